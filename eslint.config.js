@@ -1,0 +1,31 @@
+import js from '@eslint/js'
+import prettier from 'eslint-config-prettier'
+import vue from 'eslint-plugin-vue'
+import ts from 'typescript-eslint'
+
+const rooms = ['platform', 'core', 'components', 'pickers', 'features']
+
+export default ts.config(
+  { ignores: ['dist/', '.cache/', 'src/*.d.ts'] },
+  js.configs.recommended,
+  ts.configs.recommended,
+  vue.configs['flat/recommended'],
+  prettier,
+  {
+    languageOptions: { parserOptions: { parser: ts.parser } },
+    rules: {
+      // types find what is not defined
+      'no-undef': 'off',
+      '@typescript-eslint/no-explicit-any': 'off',
+      'vue/multi-word-component-names': 'off',
+      'vue/require-default-prop': 'off',
+    },
+  },
+  // a room imports only from those before it
+  ...rooms.map((room, place) => ({
+    files: [`src/${room}/**`],
+    rules: {
+      'no-restricted-imports': ['error', { patterns: rooms.slice(place + 1).map((later) => `@/${later}/*`) }],
+    },
+  })),
+)
