@@ -1,0 +1,121 @@
+import { box, colors, disc, drawing, symbol, text } from './drawing'
+import { illustrations } from './illustrations'
+
+const icon = (shape: string, color: string, size = 60) =>
+  drawing(size, size, symbol(shape, size / 2, size / 2, size, color))
+
+const icons = (color: string, shapes: Record<string, string>, size?: number) =>
+  Object.fromEntries(Object.entries(shapes).map(([name, shape]) => [name, icon(shape, color, size)]))
+
+const tile = (shape: string, color: string) =>
+  drawing(132, 132, box(0, 0, 132, 132, color, 38), symbol(shape, 66, 66, 76, '#fff'))
+
+const button = (label: string) =>
+  drawing(690, 88, box(0, 0, 690, 88, colors.accent, 44), text(label, 345, 56, 32, '#fff', 'middle'))
+
+const badge = (label: string, color: string) =>
+  drawing(96, 54, box(0, 0, 96, 54, color, 10), text(label, 48, 38, 30, '#fff', 'middle'))
+
+const tabs = { index: 'house-fill', document: 'folder-fill', project: 'kanban-fill', my: 'user-fill' }
+
+/** The app's pictures by their address below "/static/", without ".png". */
+export const pictures: Record<string, string> = {
+  ...illustrations,
+
+  ...Object.fromEntries(
+    Object.entries(tabs).flatMap(([tab, shape]) => [
+      [`images/tarbar_select_${tab}_img`, icon(shape, colors.accent, 81)],
+      [`images/tarbar_unselect_${tab}_img`, icon(shape, colors.neutral, 81)],
+    ]),
+  ),
+  // the four tabs as a phone's own tab bar shows them
+  ...icons(
+    '#CCCCCC',
+    {
+      'images/tabbar_unselect_index_img': tabs.index,
+      'images/f2': tabs.document,
+      'images/f4': tabs.project,
+      'images/f5': tabs.my,
+    },
+    81,
+  ),
+  ...icons(
+    '#55A5F4',
+    {
+      'images/f1_sel': tabs.index,
+      'images/f2_sel': tabs.document,
+      'images/f3': 'plus-circle-fill',
+      'images/f4_sel': tabs.project,
+      'images/f5_sel': tabs.my,
+    },
+    81,
+  ),
+
+  // entries of the drop-down menu, which is dark
+  ...icons('#fff', {
+    'images/edit_img': 'pencil-simple',
+    'images/operation_record_img': 'clock-counter-clockwise',
+    'images/menulist_add': 'plus-circle',
+    'images/menulist_delate': 'trash',
+    'images/menulist_personinfo': 'address-book',
+    'images/shanchu': 'trash',
+    'images/chaosong': 'share-fat',
+    'images/zhuanchao': 'share-fat',
+    'images/jiangcheng': 'medal',
+    'images/signature': 'signature',
+    'images/invalid_img': 'prohibit',
+    'images/redmark_img': 'receipt',
+  }),
+
+  // ways into the affairs
+  'images/my_responsible_img': tile('user-focus-fill', colors.accent),
+  'images/my_dispatch_img': tile('paper-plane-tilt-fill', colors.violet),
+  'images/my_participate_img': tile('users-three-fill', colors.green),
+  'images/to_copy_me_img': tile('tray-arrow-down-fill', '#35B6D6'),
+  'images/subordinate_job_img': tile('tree-structure-fill', colors.orange),
+  'images/statistical_analysis_img': tile('chart-pie-slice-fill', colors.red),
+
+  // kinds of file
+  'images/excel_img': icon('page-excel', '#01723E', 96),
+  'images/word_img': icon('page-word', '#0066B1', 96),
+  'images/PPT_img': icon('page-ppt', '#E9573F', 96),
+  'images/PDF_img': icon('page-pdf', '#CC4B4C', 96),
+  'images/picture_img': icon('page-picture', '#049CFF', 96),
+  'images/other_img': icon('page', '#8394A6', 96),
+  'images/folder': icon('folder-fill', '#EA9518', 96),
+  'images/secret_folder': drawing(
+    96,
+    96,
+    symbol('folder-fill', 48, 48, 96, '#EA9518'),
+    symbol('lock-simple-fill', 48, 52, 40, '#fff'),
+  ),
+  'images/excel_large_icon': icon('page-excel', '#01723E', 240),
+  'images/word_large_icon': icon('page-word', '#0066B1', 240),
+  'images/PPT_large_icon': icon('page-ppt', '#E9573F', 240),
+  'images/PDF_large_icon': icon('page-pdf', '#CC4B4C', 240),
+
+  // within pages
+  'images/avatar': drawing(180, 180, disc(90, 90, 90, colors.light), symbol('user-fill', 90, 90, 108, '#fff')),
+  'images/forward_img': icon('caret-right-bold', colors.grey, 48),
+  'images/closePage': icon('x-bold', colors.grey),
+  'images/description_img': icon('info', colors.accent),
+  'images/my_info_QRcode': icon('qr-code', colors.text),
+  'images/ggxqdel': icon('trash', colors.red),
+  'images/ssp_zan': icon('thumbs-up', colors.grey),
+  'images/ssp3': icon('thumbs-up-fill', colors.accent),
+  'images/ssp': drawing(168, 168, disc(84, 84, 84, colors.accent), symbol('camera-fill', 84, 82, 92, '#fff')),
+  'images/addimg': drawing(
+    210,
+    210,
+    box(0, 0, 210, 210, colors.faint, 16),
+    symbol('camera-plus', 105, 105, 84, colors.grey),
+  ),
+  'images/submit_btn': button('提交'),
+  'images/Certification_btn': button('立即认证'),
+  'images/certificate_upload_btn': button('上传资质证明'),
+  'images/special_ticket': badge('专票', '#FF4D4F'),
+  'images/general_ticket': badge('普票', '#73D13D'),
+  'sound-recording/voice': icon('microphone-fill', '#32B99D', 120),
+  'sound-recording/play': icon('play-fill', '#32B99D', 120),
+  'sound-recording/pause': icon('pause-fill', '#32B99D', 120),
+}
