@@ -1,0 +1,15 @@
+/** A place in WGS 84 degrees. */
+export interface Place {
+  lng: number
+  lat: number
+}
+
+/** Where the phone is now. Rejects when the user or the phone does not tell in time. */
+export const locate = () =>
+  new Promise<Place>((resolve, reject) =>
+    navigator.geolocation.getCurrentPosition(
+      ({ coords }) => resolve({ lng: coords.longitude, lat: coords.latitude }),
+      reject,
+      { enableHighAccuracy: true, timeout: 15_000, maximumAge: 10_000 },
+    ),
+  )

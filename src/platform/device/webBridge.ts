@@ -1,0 +1,35 @@
+/** What a web page tells the app. */
+export interface PageMessage {
+  method: string
+  data?: any
+}
+
+/** Where a web page's address leads; nothing for an address that would run in the app itself, as "javascript:" does. */
+export function webAddress(address: string) {
+  const link = Object.assign(document.createElement('a'), { href: address })
+  return /^https?:$/.test(link.protocol) ? { href: link.href, origin: link.origin } : undefined
+}
+
+/**
+ * The line to a web page in a frame. The app posts {`action`, `value`}, the name of what the page is to do and its value
+ * as JSON text, and the page posts lists of messages to its parent. Only the page that the frame was opened with is
+ * heard and told: what it may lead to, and what stands in other frames, is not.
+ */
+export function connectPage(frame: HTMLIFrameElement, origin: string, receive: (message: PageMessage) => void) {
+  const loaded = new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }))
+
+  function hear(event: MessageEvent) {
+    const known = event.source === frame.contentWindow && event.origin === origin
+    if (known && Array.isArray(event.data)) event.data.forEach(receive)
+  }
+  addEventListener('message', hear)
+
+  return {
+    async send(name: string, value: unknown) {
+      const message = { action: name, value: JSON.stringify(value) }
+      await loaded
+      frame.contentWindow?.postMessage(message, origin)
+    },
+    disconnect: () => removeEventListener('message', hear),
+  }
+}

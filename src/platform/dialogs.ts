@@ -1,0 +1,89 @@
+import { markRaw, shallowReactive, type Component } from 'vue'
+
+export interface TextQuestion {
+  title?: string
+  /** Shown in the empty input, and as the message where `required` refuses it. */
+  placeholder?: string
+  required?: boolean
+  maxlength?: number
+  value?: string
+}
+
+/** An entry of an action sheet: its text, or a record that names it. */
+export type Choice = string | { title?: string; text?: string; color?: string; background?: string }
+
+export interface DateQuestion {
+  /** 1 date and time, 2 date (as it is where nothing is said), 3 year and month, 4 time, 5 year, 6 year and quarter. */
+  type?: 1 | 2 | 3 | 4 | 5 | 6
+  /** The date it starts at; empty is now. */
+  value?: string
+  startYear?: number
+  endYear?: number
+  startMonth?: number
+  endMonth?: number
+}
+
+/** The picked parts, numbers below 10 with a leading zero, and all of them as one text, such as "2024-03-05 08:07". */
+export interface PickedDate {
+  year?: number
+  month?: string
+  day?: string
+  hour?: string
+  minute?: string
+  quarter?: number
+  result: string
+}
+
+/**
+ * A page's own questions to the user. What waits for an answer goes on only when there is one: after a cancel, or when
+ * another question of the same kind took its place, it never does.
+ */
+export interface Dialogs {
+  /** Goes on when the user has closed the message. */
+  alert(message: string, title?: string): Promise<void>
+  /** Whether the user agreed. */
+  confirm(question: string, yes?: string, no?: string): Promise<boolean>
+  /** A line of text, as typed. */
+  prompt(question: TextQuestion): Promise<string>
+  /** One of a few entries, from a sheet at the bottom. */
+  choose<T extends Choice>(entries: readonly T[], texts?: { title?: string; summary?: string }): Promise<T>
+  pickDate(question?: DateQuestion): Promise<PickedDate>
+  /** Shows a component over the page until it emits `answer` or `cancel`. */
+  ask<Answer>(view: Component, props?: Record<string, unknown>): Promise<Answer>
+  readonly dialogs: OpenDialogs
+}
+
+type Open<Question, Answer> = Question & { answer(answer: Answer): void; cancel(): void }
+
+export interface OpenDialogs {
+  alert?: Open<{ message: string; title?: string }, void>
+  confirm?: Open<{ question: string; yes: string; no: string }, boolean>
+  prompt?: Open<TextQuestion, string>
+  choice?: Open<{ entries: readonly Choice[]; title?: string; summary?: string }, Choice>
+  date?: Open<DateQuestion, PickedDate>
+  sheet?: Open<{ view: Component; props?: Record<string, unknown> }, unknown>
+}
+
+export function createDialogs(): Dialogs {
+  const dialogs = shallowReactive<OpenDialogs>({})
+
+  const open = <A>(kind: keyof OpenDialogs, question: object) =>
+    new Promise<A>((resolve) => {
+      const cancel = () => void (dialogs[kind] = undefined)
+      const answer = (given: A) => {
+        cancel()
+        resolve(given)
+      }
+      Object.assign(dialogs, { [kind]: { ...question, answer, cancel } })
+    })
+
+  return {
+    dialogs,
+    alert: (message, title) => open('alert', { message, title }),
+    confirm: (question, yes = '确定', no = '取消') => open('confirm', { question, yes, no }),
+    prompt: (question) => open('prompt', question),
+    choose: (entries, texts) => open('choice', { entries, title: '请选择', ...texts }),
+    pickDate: (question = {}) => open('date', question),
+    ask: (view, props) => open('sheet', { view: markRaw(view), props }),
+  }
+}

@@ -1,0 +1,49 @@
+// @vitest-environment node
+import { afterEach, expect, test, vi } from 'vitest'
+import { download, request, upload } from './http'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.useRealTimers()
+})
+
+test('files travel as parts of their own names, beside the fields', async () => {
+  let sent: FormData | undefined
+  const local: Record<string, string> = { 'blob:app/1#/现场.jpg': 'photo', 'data:image/png;base64,aGk/aGk=': 'drawing' }
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit = {}) => {
+    if (url in local) return new Response(local[url])
+    sent = init.body as FormData
+    return new Response('{"code":200}')
+  })
+  const files = Object.keys(local).map((uri, index) => ({ name: `file${index}`, uri }))
+  expect(await upload('/add', files, { Json: { A: 1 }, None: undefined })).toMatchObject({
+    statusCode: 200,
+    data: { code: 200 },
+  })
+
+  const parts = [...sent!].map(([name, part]) => (part instanceof File ? [name, part.name, part.size] : [name, part]))
+  expect(parts).toEqual([
+    ['Json', '{"A":1}'],
+    ['file0', '现场.jpg', 5],
+    ['file1', 'file1', 7],
+  ])
+})
+
+test('a download ends in the name of the file', async () => {
+  vi.stubGlobal('fetch', async (url: string) => new Response('file', { status: url.includes('gone') ? 404 : 200 }))
+  expect((await download('http://files/a/b.jpg?x-oss-process=image/resize,w_1')).data).toMatch(/^blob:.*#\/b\.jpg$/)
+  expect(await download('http://files/gone.jpg')).toMatchObject({ statusCode: 404, data: undefined })
+})
+
+test('a request without an answer in time gives nothing', async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => {
+    return new Promise((_, fail) => signal!.addEventListener('abort', () => fail(signal!.reason)))
+  })
+  let answer: unknown
+  request('GET', '/slow').then((given) => (answer = given))
+  await vi.advanceTimersByTimeAsync(59_999)
+  expect(answer).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(answer).toEqual({})
+})

@@ -1,0 +1,18 @@
+import { shallowReactive } from 'vue'
+
+/** What the app shows above every page: the loading indicator, which takes all touches, and a passing text. */
+export const notice = shallowReactive({ loading: '', toast: '' })
+
+export const loadingIndicator = {
+  show: (title = '请稍后...') => void (notice.loading = title),
+  hide: () => void (notice.loading = ''),
+}
+
+let ending: ReturnType<typeof setTimeout> | undefined
+
+/** Shows a text for a moment; it blocks nothing. */
+export function toast(text: string, duration = 2000) {
+  clearTimeout(ending)
+  notice.toast = text
+  ending = setTimeout(() => (notice.toast = ''), duration)
+}

@@ -1,0 +1,145 @@
+import { inject, onMounted, onScopeDispose, reactive, shallowReactive, watch, type InjectionKey } from 'vue'
+import { bus, type ChannelEnd } from './events'
+import type { Route, TitleButton } from './routes'
+import { createDialogs, type Dialogs } from './dialogs'
+
+export type Query = Record<string, string | undefined>
+
+export interface OpenOptions {
+  query?: Record<string, string | number | boolean | null | undefined>
+  /** What to do on the events that the opened page answers with. */
+  on?: Record<string, (...values: any[]) => unknown>
+  /** Events for the opened page, each with its value. */
+  send?: Record<string, unknown>
+}
+
+/** What a page has of the shell. */
+export interface Page<Q = Query> extends Dialogs {
+  readonly route: Route
+  readonly query: Q
+  /** The page stands on top and the app in the foreground. */
+  readonly visible: boolean
+  title: string
+  /** The title-bar buttons; a page may change or hide each. */
+  buttons: (TitleButton & { hidden?: boolean })[]
+  /** The element that scrolls. */
+  body?: HTMLElement
+
+  /** Opens a page on top; its path may be relative to this one's. */
+  open(path: string, options?: OpenOptions): void
+  /** Leaves this page, or several at once. Nothing is asked. */
+  back(pages?: number): void
+  /** Hears an event of the opener. */
+  on(event: string, handler: (...values: any[]) => unknown): void
+  /** Tells the opener something. */
+  emit(event: string, ...values: unknown[]): void
+  /** Tells the opener something and goes back. */
+  answer(event: string, ...values: unknown[]): void
+  /** Hears an app-wide event for as long as the page lives. */
+  listen(event: string, handler: (...values: any[]) => unknown): void
+
+  /** Runs each time the page comes to the front, the first time included. */
+  onShow(handler: () => unknown): void
+  onHide(handler: () => unknown): void
+  onPullDown(handler: () => unknown): void
+  onReachBottom(handler: () => unknown): void
+  /** Runs on a tap on a title-bar button, with its place in the row. */
+  onButton(handler: (index: number) => unknown): void
+  /** Runs on a back press; `true` keeps the page. The latest handler is asked first. Gives back what ends it. */
+  onBackPress(handler: () => boolean | void): () => void
+  /** Asks before a back press leaves the page, for as long as `needed` says so. */
+  guard(question?: string, needed?: () => boolean): void
+
+  /** Shows a failure: the server's message, or the sign-in page where the login has expired. */
+  fail(error: unknown, retry?: () => unknown): void
+}
+
+/** The handlers that the frame and the stack run. */
+export interface PageEvents {
+  pullDown: (() => unknown)[]
+  reachBottom: (() => unknown)[]
+  button: ((index: number) => unknown)[]
+  backPress: (() => boolean | void)[]
+  unsaved: (() => boolean)[]
+}
+
+export interface Shell {
+  open(path: string, options?: OpenOptions, from?: Page): void
+  back(page: Page, pages: number): void
+  fail(page: Page, error: unknown, retry?: () => unknown): void
+}
+
+export const pageKey: InjectionKey<Page> = Symbol('page')
+
+/** The page that a component stands on. */
+export const usePage = <Q = Query>() => inject(pageKey) as Page<Q>
+
+let created = 0
+
+export function createPage(route: Route, query: Query, opener: ChannelEnd, shell: Shell) {
+  const events: PageEvents = { pullDown: [], reachBottom: [], button: [], backPress: [], unsaved: [] }
+
+  /** Adds a handler that ends with the component that asked for it. */
+  function handle<H>(handlers: H[], handler: H) {
+    handlers.push(handler)
+    const end = () => void (handlers.includes(handler) && handlers.splice(handlers.indexOf(handler), 1))
+    onScopeDispose(end, true)
+    return end
+  }
+
+  const page: Page & { id: number; events: PageEvents; visible: boolean } = shallowReactive({
+    id: ++created,
+    events,
+    route,
+    query,
+    visible: false,
+    title: route.title ?? '',
+    buttons: reactive((route.buttons ?? []).map((button) => ({ ...button }))),
+    body: undefined,
+    ...createDialogs(),
+
+    open: (path: string, options?: OpenOptions) => shell.open(path, options, page),
+    back: (pages = 1) => shell.back(page, pages),
+    on: opener.on,
+    emit: opener.emit,
+    answer(event: string, ...values: unknown[]) {
+      opener.emit(event, ...values)
+      page.back()
+    },
+    listen: (event: string, handler: (...values: any[]) => unknown) => onScopeDispose(bus.on(event, handler), true),
+
+    onShow(handler: () => unknown) {
+      let mounted = false
+      onMounted(() => {
+        mounted = true
+        if (page.visible) return handler()
+      })
+      watch(
+        () => page.visible,
+        (visible) => (visible && mounted ? handler() : undefined),
+      )
+    },
+    onHide: (handler: () => unknown) =>
+      void watch(
+        () => page.visible,
+        (visible) => (visible ? undefined : handler()),
+      ),
+    onPullDown: (handler: () => unknown) => void handle(events.pullDown, handler),
+    onReachBottom: (handler: () => unknown) => void handle(events.reachBottom, handler),
+    onButton: (handler: (index: number) => unknown) => void handle(events.button, handler),
+    onBackPress: (handler: () => boolean | void) => handle(events.backPress, handler),
+    guard(question = '尚未保存，是否退出?', needed = () => true) {
+      handle(events.unsaved, needed)
+      handle(events.backPress, () => {
+        if (!needed()) return false
+        page.confirm(question).then((leave) => leave && page.back())
+        return true
+      })
+    },
+
+    fail: (error: unknown, retry?: () => unknown) => shell.fail(page, error, retry),
+  })
+  return page
+}
+
+export type LivePage = ReturnType<typeof createPage>

@@ -1,0 +1,149 @@
+import { computed, shallowReactive, shallowRef } from 'vue'
+import { createChannel } from './events'
+import { followHistory } from './history'
+import { createPage, type LivePage, type OpenOptions, type Page, type Query } from './page'
+import type { Route } from './routes'
+
+/**
+ * The live pages. The four tab pages are kept once they have been opened; above the current one, or above a single
+ * page that the app was restarted on, stand the pages opened since. Covered pages stay as they are.
+ */
+export const pageStack = {
+  tabs: shallowReactive<LivePage[]>([]),
+  pages: shallowRef<LivePage[]>([]),
+}
+
+export const topPage = computed(() => pageStack.pages.value.at(-1))
+
+const inForeground = shallowRef(true)
+
+interface ShellSettings {
+  routes: Route[]
+  /** Shows a failure on the page where it happened. */
+  fail(page: Page, error: unknown, retry?: () => unknown): void
+}
+
+let settings: ShellSettings
+let routes: Map<string, Route>
+let setHistoryDepth: (depth: number) => void = () => {}
+
+export function startPages(given: ShellSettings) {
+  settings = given
+  routes = new Map(given.routes.map((route) => [route.path, route]))
+  setHistoryDepth = followHistory(leaveOnBackPress)
+  document.addEventListener('visibilitychange', () => {
+    inForeground.value = document.visibilityState === 'visible'
+    markVisible()
+  })
+  // a reload or a closed tab would lose what a guarded page holds
+  addEventListener('beforeunload', (event) => {
+    if (pageStack.pages.value.some((page) => page.events.unsaved.some((needed) => needed()))) event.preventDefault()
+  })
+}
+
+/** Opens a page on top of the current one. */
+export function openPage(path: string, options: OpenOptions = {}, from: Page | undefined = topPage.value) {
+  const found = find(path, from)
+  if (!found || found.route.tab) {
+    console.warn('no page to open at', path)
+    return void from?.alert('页面不存在！')
+  }
+  show([...pageStack.pages.value, create(found, options)])
+}
+
+/** Shows one of the tab pages and closes all pages above the tabs. */
+export function switchTab(path: string) {
+  const kept = pageStack.tabs.find((page) => page.route.path === path)
+  if (kept) return show([kept])
+  const found = find(path)
+  if (!found?.route.tab) throw new Error(`${path} is no tab page`)
+  const page = create(found)
+  pageStack.tabs.push(page)
+  show([page])
+}
+
+/** Leaves nothing but one page. */
+export function restart(path: string) {
+  pageStack.tabs.length = 0
+  const found = find(path)
+  if (!found) throw new Error(`no page at ${path}`)
+  if (found.route.tab) switchTab(path)
+  else show([create(found)])
+}
+
+/** The title-bar arrow and the phone's key alike: the page may keep the user, or ask first. */
+export const pressBack = () => void leaveOnBackPress(1)
+
+function leaveOnBackPress(pages: number) {
+  const top = topPage.value
+  if (top?.events.backPress.findLast((handler) => handler() === true)) return false
+  goBack(pages)
+  return true
+}
+
+function goBack(pages: number) {
+  const open = pageStack.pages.value
+  show(open.slice(0, Math.max(1, open.length - pages)))
+}
+
+function find(path: string, from?: Page) {
+  const [address = '', search = ''] = path.split(/\?(.*)/s)
+  const folder = from?.route.path.replace(/[^/]*$/, '') ?? '/'
+  const route = routes.get(address.startsWith('/') ? address : joinPath(folder + address))
+  return route && { route, query: readQuery(search) }
+}
+
+function create({ route, query }: { route: Route; query: Query }, { query: more = {}, on, send }: OpenOptions = {}) {
+  for (const [name, value] of Object.entries(more)) if (value !== undefined && value !== null) query[name] = `${value}`
+  const [openerEnd, pageEnd] = createChannel()
+  for (const [event, handler] of Object.entries(on ?? {})) openerEnd.on(event, handler)
+  for (const [event, value] of Object.entries(send ?? {})) openerEnd.emit(event, value)
+  return createPage(route, query, pageEnd, {
+    open: openPage,
+    // a page that is already covered or closed takes only itself and what stands above it along
+    back(page, pages) {
+      const place = pageStack.pages.value.indexOf(page as LivePage)
+      if (place >= 0) goBack(pageStack.pages.value.length - 1 - place + pages)
+    },
+    fail: settings.fail,
+  })
+}
+
+function show(pages: LivePage[]) {
+  pageStack.pages.value = pages
+  markVisible()
+  setHistoryDepth(pages.length - 1)
+}
+
+function markVisible() {
+  const shown = topPage.value
+  for (const page of new Set([...pageStack.tabs, ...pageStack.pages.value])) {
+    page.visible = page === shown && inForeground.value
+  }
+}
+
+function joinPath(path: string) {
+  const parts: string[] = []
+  for (const part of path.split('/')) {
+    if (part === '..') parts.pop()
+    else if (part !== '.') parts.push(part)
+  }
+  return parts.join('/')
+}
+
+function readQuery(search: string): Query {
+  const query: Query = {}
+  for (const pair of search.split('&').filter(Boolean)) {
+    const [name = '', value = ''] = pair.split(/=(.*)/s).map(decode)
+    query[name] = value
+  }
+  return query
+}
+
+function decode(text: string) {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}

@@ -1,0 +1,54 @@
+import type { Component } from 'vue'
+
+/** A button at the right end of the title bar: a label, or a glyph of the icon font. */
+export interface TitleButton {
+  text?: string
+  icon?: string
+  size?: number
+  width?: number
+  color?: string
+}
+
+/** A page's address and the settings it opens with. */
+export interface Route {
+  path: string
+  /** Left out, or empty, where the page sets its title itself. */
+  title?: string
+  bar?: string
+  buttons?: TitleButton[]
+  /** Pulling the page down runs its pull-down handlers. */
+  refresh?: boolean
+  /** Off: the page does not spring when it is dragged past its ends. */
+  bounce?: boolean
+  /** The page draws its whole top area itself. */
+  ownTop?: boolean
+  /** Off: the page's body stands still, a part of it scrolls. */
+  scroll?: boolean
+  /** The signed-in user's name stands faintly over the page. */
+  watermark?: boolean
+  /** One of the four pages of the tab bar: only a tab switch leads here, and going back leaves the app. */
+  tab?: boolean
+  /** Left out while the page is not built yet. */
+  view?: () => Promise<{ default: Component }>
+}
+
+export type RouteRow = Omit<Route, 'path' | 'buttons'> & { buttons?: (string | TitleButton)[] }
+
+/** The pages of one folder, with the colour of their title bars where a row has none of its own. */
+export const pages = (folder: string, bar: string, rows: Record<string, RouteRow>) =>
+  Object.entries(rows).map(([name, row]): Route => ({ path: folder + name, bar, ...settings(row) }))
+
+/** The same pages at the addresses of a second folder, with what differs there. */
+export const twins = (routes: Route[], folder: string, twinFolder: string, differing: Record<string, RouteRow> = {}) =>
+  routes.map((route): Route => {
+    const name = route.path.slice(folder.length)
+    return { ...route, path: twinFolder + name, ...settings(differing[name]) }
+  })
+
+const settings = ({ buttons, ...others }: RouteRow = {}) => ({
+  ...others,
+  ...(buttons && { buttons: buttons.map((button) => (typeof button === 'string' ? { text: button } : button)) }),
+})
+
+/** A title-bar button with the glyph `icon-` + name. */
+export const glyph = (name: string, differing?: TitleButton): TitleButton => ({ icon: `icon-${name}`, ...differing })
