@@ -1,0 +1,140 @@
+import { expect, expectTypeOf, it, vi } from 'vitest'
+import type { Reply, Server } from '@/core/http/types'
+import { kx } from './kx'
+import { qorvel } from './qorvel'
+
+vi.mock('@/core/settings', () => ({ settings: { qorvelUrl: 'qorvel:', kxUrl: 'kx:' } }))
+
+// every call answers with what was sent
+vi.mock('@/core/http/client', () => {
+  const echo =
+    (verb: string) =>
+    async (_: Server, ...sent: unknown[]) => [verb, ...sent.filter((part) => part !== undefined)]
+  return { client: { get: echo('GET'), post: echo('POST'), uploadFile: echo('upload') } }
+})
+
+const data = { Id: 1 }
+const quiet = { showLoading: false }
+const files = [{ name: 'a.jpg', uri: 'blob:a' }]
+
+it.each([
+  ['GET', () => qorvel.Group.GetBaseGroups(data, quiet), ['GET', 'qorvel:/uni/Group/GetBaseGroups', data, quiet]],
+  ['GET, options only', () => kx.SecCheck.GetCount(quiet), ['GET', 'kx:/and/SecCheck/GetCount', quiet]],
+  ['GET, parameters only', () => kx.Login.Logout(data), ['GET', 'kx:/and/Login/Logout', data]],
+  ['GET alone', () => qorvel.Affair.AffApply.GetTemplates(), ['GET', 'qorvel:/uni/Affair/AffApply/GetTemplates']],
+  ['POST', () => kx.File.FolderRename(data, quiet), ['POST', 'kx:/and/File/FolderRename', data, quiet]],
+  ['POST, parameters only', () => kx.Inspection2.GetCount(), ['POST', 'kx:/and/Inspection2/GetCount']],
+  [
+    'upload, also of no files',
+    () => kx.Security.SecCheck.AddSecCheckItemFiles(data, []),
+    ['upload', 'kx:/and/Security/SecCheck/AddSecCheckItemFiles', [], data],
+  ],
+  [
+    'upload or POST, with files',
+    () => kx.Personnel.AddFeedBack(data, files, quiet),
+    ['upload', 'kx:/and/Personnel/AddFeedBack', files, data],
+  ],
+  [
+    'upload or POST, with an empty list',
+    () => kx.Personnel.AddFeedBack(data, [], quiet),
+    ['POST', 'kx:/and/Personnel/AddFeedBack', data, quiet],
+  ],
+  [
+    'upload or GET, with files',
+    () => kx.EnterpriseFile.AddFiles(data, files),
+    ['upload', 'kx:/and/EnterpriseFile/AddFiles', files, data],
+  ],
+  [
+    'upload or GET, without files',
+    () => kx.EnterpriseFile.AddFiles(data),
+    ['GET', 'kx:/and/EnterpriseFile/AddFiles', data],
+  ],
+  [
+    'files first, upload',
+    () => qorvel.File.UploadTemplateFile(files),
+    ['upload', 'qorvel:/uni/File/UploadTemplateFile', files],
+  ],
+  [
+    'files first, upload or POST, with files',
+    () => qorvel.File.AddFiles(files, data),
+    ['upload', 'qorvel:/uni/File/AddFiles', files, data],
+  ],
+  [
+    'files first, upload or POST, with an empty list',
+    () => qorvel.File.AddFiles([], data, quiet),
+    ['POST', 'qorvel:/uni/File/AddFiles', data, quiet],
+  ],
+  ['a path of the server', () => kx.GetData('/and/Any/Path', data, quiet), ['GET', 'kx:/and/Any/Path', data, quiet]],
+])('sends %s', async (_, call, sent) => {
+  expect(await call()).toEqual(sent)
+})
+
+it.each([
+  [() => qorvel.Home.GetApps(), 'qorvel:/uni/Home/GetUniQorvelApps'],
+  [() => qorvel.Home.GetHomeApps(), 'qorvel:/uni/Home/GetHomeApps'],
+  [() => qorvel.Group.Company.GetCompanys(), 'qorvel:/uni/GroupCompany/GetCompanys'],
+  [() => qorvel.Project.GetProjects(), 'qorvel:/uni/Affair/AffProject/GetProjects'],
+  [() => qorvel.Affair.AffLabel.GetLabelTree(), 'qorvel:/uni/Affair/AffItem/GetLabelTree'],
+  [() => kx.SecCheck.GetByCheckType(), 'kx:/and/SecCheck/GetByCheckType'],
+  [() => kx.Security.SecCheck.GetByCheckType(), 'kx:/and/SecCheck/GetByCheckType'],
+  [() => kx.Security.RandomSnap.SaveRandomSnap(), 'kx:/and/Security/RandomSnap/SaveRandomSnap'],
+])('finds the functions that the server keeps elsewhere: %s', async (call, address) => {
+  expect(await call()).toContain(address)
+})
+
+/** The number of functions in each family. */
+function countFunctions(family: object, name = 'top'): [string, number][] {
+  const [functions, families] = [[], []] as [unknown[], [string, number][]]
+  for (const [key, entry] of Object.entries(family)) {
+    if (typeof entry === 'function') functions.push(entry)
+    else families.push(...countFunctions(entry, key))
+  }
+  return functions.length ? [[name, functions.length], ...families] : families
+}
+
+it.each([
+  [
+    'qorvel',
+    qorvel,
+    193,
+    `top 2, Login 8, Home 6, Group 12, Company 9, Personnel 5, AffItem 24, AffPerson 3, AffApply 15, AffLabel 1,
+    AffTemplate 4, Project 29, Case 4, File 33, WorkReport 10, EditLock 2, BasicCode 3, CustomPage 6, Score 12, AppMsg 5`,
+  ],
+  [
+    'kx',
+    kx,
+    434,
+    `top 1, SecCheck 40, HidTrouble 5, AffCheckHitTro 30, Inspection2 15, RewardAndPunish 9, GroupNotice 18,
+    Information 3, EnvHidTrouble 3, IndSys 10, Snapshot 7, GroupArea 3, EnterpriseFile 5, File 26, Inspection 8, Case 1,
+    Message 3, Group 3, Login 3, Personnel 1, PollutionSrc 127,
+    SecCheck 40, HidTrouble 5, AffCheckHitTro 30, Inspection2 15, RewardAndPunish 9, RandomSnap 14`,
+  ],
+])('has every function of %s', (_, catalogue, total, families) => {
+  const counts = countFunctions(catalogue)
+  expect(counts.map((count) => count.join(' '))).toEqual(families.split(/,\s+/))
+  expect(counts.reduce((sum, [, count]) => sum + count, 0)).toBe(total)
+})
+
+it('knows the functions and what they take', () => {
+  expectTypeOf(qorvel.Home.GetGeneralInfo<string>).returns.toEqualTypeOf<Promise<Reply<string>>>()
+  expectTypeOf(kx.Security.SecCheck).toEqualTypeOf(kx.SecCheck)
+
+  void (() => [
+    // @ts-expect-error a misspelt function
+    qorvel.Home.GetGeneralinfo(),
+    // @ts-expect-error a function of another family
+    qorvel.Home.GetBaseGroups(),
+    // @ts-expect-error parameters for a function that takes options only
+    qorvel.Home.GetHomeApps({ Id: 1 }),
+    // @ts-expect-error options in the place of parameters
+    qorvel.Home.GetGeneralInfo({ showLoading: false }),
+    // @ts-expect-error an argument for a function that takes none
+    qorvel.Affair.AffApply.GetTemplates({}),
+    // @ts-expect-error files for a function that cannot upload
+    qorvel.Affair.AffItem.CheckPass(data, files),
+    // @ts-expect-error parameters before files
+    qorvel.File.AddFiles(data, files),
+    // @ts-expect-error an upload without files
+    kx.SecCheck.AddSecCheckItemFiles(data),
+  ])
+})

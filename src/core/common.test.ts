@@ -1,0 +1,186 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import type { Route } from '@/platform/routes'
+import { startFakeServer, type Asked } from './http/fakeServer'
+
+const routes: Route[] = ['/pages/my/my', '/pages/login/login'].map((path) => ({ path }))
+const expired = { code: 10010000, Token: '' }
+/** For tests that the person list does not matter to. */
+const noPersons = { '/uni/Group/GetGroupPersonLastModifyDate': undefined }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.resetModules()
+  localStorage.clear()
+})
+afterEach(() => vi.runAllTimersAsync())
+
+/** The app as it starts with this in its storage, signed in, with one page open. */
+async function startApp(stored: Record<string, unknown> = {}) {
+  const { storage } = await import('@/platform/storage')
+  for (const [key, value] of Object.entries({ Token: 'T', CurrentGroup: 'G1', ...stored })) storage.set(key, value)
+  const { pageStack, restart, startPages } = await import('@/platform/pageStack')
+  const { common } = await import('./common')
+  const { bus } = await import('@/platform/events')
+  startPages({ routes, fail() {} })
+  restart('/pages/my/my')
+  return { common, storage, bus, openPages: () => pageStack.pages.value.map(({ route }) => route.path) }
+}
+
+/** The person list of both groups: 45 persons each, named after their group. */
+function personLists({ group = 'G1', date = 'D1' } = {}) {
+  const server = { group, date }
+  const named = () => ({ CurrentGroup: server.group })
+  const persons = () =>
+    Array.from({ length: 45 }, (_, place) => ({ PersonnelId: `${server.group}-${place}`, Initial: 'A' }))
+  const answers = {
+    '/uni/Group/SetCurrentBaseGroup': ({ params }: Asked) => {
+      server.group = params.GroupId!
+      return named()
+    },
+    '/uni/Group/GetGroupPersonLastModifyDate': () => ({ ...named(), result: server.date }),
+    '/uni/Group/GetPersonsPageInfo': () => ({ ...named(), result: { RecordCount: 45, PageCount: 3, Initials: [] } }),
+    '/uni/Group/GetPersonsPageData': ({ params }: Asked) => {
+      const end = Number(params.PageIndex) * 20
+      return { ...named(), result: { PagingData: persons().slice(end - 20, end), TotalPagingCount: 3 } }
+    },
+  }
+  return { server, answers }
+}
+
+const pagesAsked = (asked: Asked[]) =>
+  asked
+    .filter(({ path }) => path.endsWith('PageData'))
+    .map(({ headers, params }) => headers.CurrentGroup + params.PageIndex)
+
+test('requests that find the login expired open one sign-in page', async () => {
+  const asked = startFakeServer({
+    '/uni/Home/GetGeneralInfo': expired,
+    '/uni/Home/GetHomeApps': expired,
+    '/and/GroupArea/HasGroupArea': expired,
+    '/uni/BasicCode/GetBasicCodeName': expired,
+    '/uni/CustomPage/GetPage': expired,
+    '/uni/Group/GetGroupPersonLastModifyDate': expired,
+  })
+  const { common, openPages } = await startApp()
+  const reads = Promise.allSettled([
+    common.person.getInfos(),
+    common.group.groupApps.getHomeApps(),
+    common.group.getHasGroupArea(),
+    common.basicCode.getCodeName('C1'),
+    common.customPage.getPage('P1'),
+  ])
+  await vi.runAllTimersAsync()
+  expect((await reads).map(({ status }) => status)).toEqual(Array(5).fill('rejected'))
+  expect(asked).toHaveLength(6)
+  expect(openPages()).toEqual(['/pages/my/my', '/pages/login/login'])
+})
+
+test('signing out sends both requests with the token and ends on the sign-in page, whatever they answer', async () => {
+  const { common, storage, openPages } = await startApp({ infos: { GroupId: 'G1' } })
+  startFakeServer({ '/uni/Home/GetHomeApps': { CurrentGroup: 'G1' } }, 60)
+  common.group.groupApps.getHomeApps() // answered only after the sign-out
+  const asked = startFakeServer({ ...noPersons, '/and/Login/Logout': { Token: '' }, '/uni/Login/Logout': undefined })
+  common.logout()
+  await vi.advanceTimersByTimeAsync(5)
+  expect(openPages()).toEqual(['/pages/my/my'])
+  await vi.runAllTimersAsync()
+  const logouts = asked.filter(({ path }) => path.endsWith('Logout'))
+  expect(logouts.map(({ path, headers }) => [path, headers.Token])).toEqual([
+    ['/and/Login/Logout', 'T'],
+    ['/uni/Login/Logout', 'T'],
+  ])
+  expect(['Token', 'CurrentGroup', 'infos'].filter((key) => storage.get(key))).toEqual([])
+  expect(openPages()).toEqual(['/pages/my/my', '/pages/login/login'])
+})
+
+test.each(['elsewhere', 'here'])(
+  'a change of group made %s ends a running reload of the person list, and that of the new group loads',
+  async (place) => {
+    const { answers, server } = personLists()
+    const asked = startFakeServer(answers)
+    const { common, storage, bus } = await startApp({ infos: { GroupId: 'G1' } })
+    const changes: unknown[] = []
+    bus.on('CurrentGroupChanged', (id) => changes.push(id, common.person.infos))
+    await vi.advanceTimersByTimeAsync(15) // page 1 is on its way
+    const reader = common.groupPerson.getPerson(['G1-7', 'G2-7'])
+
+    if (place === 'elsewhere') server.group = 'G2'
+    else {
+      const { requestGate } = await import('./http/gate')
+      const { qorvel } = await import('./api/qorvel')
+      common.groupPerson.stop()
+      requestGate.stop(() => qorvel.Group.SetCurrentBaseGroup({ GroupId: 'G2' }))
+    }
+    await vi.runAllTimersAsync()
+    expect(changes).toEqual(['G2', undefined])
+    expect(pagesAsked(asked)).toEqual(['G11', 'G21', 'G22', 'G23'])
+    expect((await reader).map(({ PersonnelId }) => PersonnelId)).toEqual(['G2-7'])
+    expect(storage.get('LocalPersons')).toMatchObject({ lastModifyDate: 'D1', Persons: { length: 45 } })
+  },
+)
+
+test('a reload that fails keeps the list and its date, so that the next read loads the new one', async () => {
+  const { answers } = personLists({ date: 'D2' })
+  const old = { lastModifyDate: 'D1', Persons: [{ PersonnelId: 'old' }] }
+  startFakeServer({ ...answers, '/uni/Group/GetPersonsPageData': undefined })
+  const { common, storage } = await startApp({ LocalPersons: old })
+  await vi.runAllTimersAsync()
+  expect(storage.get('LocalPersons')).toEqual(old)
+
+  const asked = startFakeServer(answers)
+  const page = common.groupPerson.getPersons(3)
+  await vi.runAllTimersAsync()
+  expect(await page).toHaveLength(5)
+  expect(pagesAsked(asked)).toEqual(['G11', 'G12', 'G13'])
+  expect(storage.get('LocalPersons')).toMatchObject({ lastModifyDate: 'D2' })
+})
+
+test('a stored person list is used once the server confirms its date, without loading it again', async () => {
+  const { answers } = personLists()
+  const asked = startFakeServer(answers)
+  const Persons = [{ PersonnelId: 'P1', Initial: 'A' }]
+  const { common } = await startApp({ LocalPersons: { lastModifyDate: 'D1', Persons } })
+  const reads = Promise.all([common.groupPerson.getPersons(1), common.groupPerson.getPersonsPageInfo()])
+  expect(common.groupPerson.getAllPersons()).toEqual([])
+  await vi.runAllTimersAsync()
+  expect(await reads).toMatchObject([Persons, { RecordCount: 1 }])
+  expect(asked.map(({ path }) => path)).toEqual(['/uni/Group/GetGroupPersonLastModifyDate'])
+})
+
+test('code lists asked for at once load once each, and an answer replaces a list', async () => {
+  const code = (BasicCodeId: string, CodeType: number) => ({ BasicCodeId, CodeType, CodeName: `${BasicCodeId}名` })
+  const asked = startFakeServer({
+    ...noPersons,
+    '/uni/BasicCode/GetTypeBasicCodes': ({ params }) => ({ result: [code('A', Number(params.CodeType))] }),
+    '/uni/BasicCode/GetTypesBasicCodes': { result: [code('A', 9), code('B', 35)] },
+  })
+  const { common } = await startApp()
+  const { basicCode } = common
+  const reads = Promise.all([basicCode.getCodeType(9), basicCode.getCodeType(9)])
+  basicCode.preLoadTypesData([9, 35])
+  basicCode.preLoadTypesData([9, 35])
+  await vi.runAllTimersAsync()
+  expect((await reads).map((codes) => codes.length)).toEqual([1, 1])
+  expect([9, 35, 36].map((type) => basicCode.heldCodeType(type).length)).toEqual([1, 1, 0])
+  expect(basicCode.heldCodeName('B')).toBe('B名')
+  expect(asked.filter(({ path }) => path.endsWith('/GetTypeBasicCodes'))).toHaveLength(1)
+})
+
+test('the forms of a former group are dropped, and a failed load is made again', async () => {
+  let group = 'G1'
+  const templates = () => [{ TemplateConfigId: 'X', TemplateName: `${group}的申请`, Config: '{"Fields":[]}' }]
+  startFakeServer({ ...noPersons, '/uni/Affair/AffApply/GetTemplateConfigs': undefined })
+  const { common, bus } = await startApp()
+  const applyConfig = await common.getApplyConfig()
+  const failed = expect(applyConfig.getConfig('X')).rejects.toBeDefined()
+  await vi.runAllTimersAsync()
+  await failed
+
+  startFakeServer({ '/uni/Affair/AffApply/GetTemplateConfigs': () => ({ result: templates() }) })
+  for (group of ['G1', 'G2']) {
+    bus.emit('CurrentGroupChanged', group)
+    const config = applyConfig.getConfig('X')
+    await vi.runAllTimersAsync()
+    expect((await config).TemplateName).toBe(`${group}的申请`)
+  }
+})

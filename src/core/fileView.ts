@@ -1,0 +1,30 @@
+import { qorvel } from '@/core/api/qorvel'
+import { fileType } from '@/core/fileType'
+import type { Reply } from '@/core/http/types'
+import { openFile } from '@/platform/device/files'
+import { previewImages } from '@/platform/device/preview'
+import { download } from '@/platform/http'
+import { openPage, topPage } from '@/platform/pageStack'
+
+/** Opens a file for the user: pictures and PDF documents in the app, all others in the phone's viewer. */
+export const fileView = {
+  /** Shows the file at an address, under its name. */
+  async show(address: string, name = '') {
+    if (fileType.isImg(address) || address.startsWith('data:image')) return previewImages([address])
+    if (/\.pdf$/i.test(address)) {
+      return openPage('/pages/common/viewpdf', { query: { file: address, name: name.replace(/(.)\.[^.]*$/, '$1') } })
+    }
+    const { data } = await download(address)
+    if (data) openFile(data, name || undefined)
+  },
+
+  /** Shows a file that is stored on the server, in the form that it can be viewed in. */
+  async showFile({ FileId, FileInModule, FileName }: { FileId: string; FileInModule: number; FileName: string }) {
+    try {
+      const { result } = await qorvel.File.GetPdfPreview<string>({ FileId, FileInModule })
+      await fileView.show(result, FileName)
+    } catch (failure) {
+      topPage.value?.alert((failure as Reply).data?.message || '网络请求失败！', '预览文档失败')
+    }
+  },
+}

@@ -1,0 +1,103 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { notice } from '@/platform/notice'
+import { storage } from '@/platform/storage'
+import { client } from './client'
+import { startFakeServer } from './fakeServer'
+import { requestGate } from './gate'
+
+const server = { base: '' }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  storage.set('Token', 'T1')
+  storage.set('CurrentGroup', 'G1')
+})
+afterEach(() => vi.runAllTimersAsync())
+
+test('a request says who asks, and each server gets back the session that it named', async () => {
+  const asked = startFakeServer({ '/uni/a': { Token: 'T2', 'ASP.NET_SessionId': 'S1' } })
+  const [uni, and] = [{ base: '' }, { base: '' }]
+  client.get(uni, '/uni/a', { Name: '张 & 李', Empty: '', Nothing: null, Ids: [1, 2] })
+  await vi.runAllTimersAsync()
+  client.post(uni, '/uni/b', { Name: '张 & 李' })
+  client.post(and, '/and/c')
+  await vi.runAllTimersAsync()
+
+  const form = { 'Content-Type': 'application/x-www-form-urlencoded', CurrentGroup: 'G1' }
+  expect(asked).toEqual([
+    {
+      method: 'GET',
+      path: '/uni/a',
+      params: { Name: '张 & 李', Empty: '', Ids: '[1,2]', from_platform: '255' },
+      headers: { ...form, Token: 'T1', 'ASP.NET_SessionId': '' },
+    },
+    {
+      method: 'POST',
+      path: '/uni/b',
+      params: { Name: '张 & 李', from_platform: '255' },
+      headers: { ...form, Token: 'T2', 'ASP.NET_SessionId': 'S1' },
+    },
+    {
+      method: 'POST',
+      path: '/and/c',
+      params: { from_platform: '255' },
+      headers: { ...form, Token: 'T2', 'ASP.NET_SessionId': '' },
+    },
+  ])
+})
+
+test.each([
+  ['a refusal brings the token of the envelope', { code: 10010000, Token: 'T2' }, 'T2'],
+  ['an envelope without a token ends the login', { code: 500, Token: undefined }, undefined],
+  ["a gateway's error page leaves the login alone", '<html>Bad Gateway</html>', 'T1'],
+  ['no answer leaves the login alone', undefined, 'T1'],
+])('%s', async (_, answer, token) => {
+  startFakeServer({ '/uni/a': answer })
+  const failed = expect(client.get(server, '/uni/a')).rejects.toMatchObject({ config: { url: '/uni/a' } })
+  await vi.runAllTimersAsync()
+  await failed
+  expect(storage.get('Token')).toBe(token)
+})
+
+test('the loading indicator appears for slow requests only, once for all that overlap', async () => {
+  startFakeServer({}, 100)
+  client.get(server, '/quick')
+  const seen = new Set<string>()
+  for (let time = 0; time < 500; time += 10) {
+    await vi.advanceTimersByTimeAsync(10)
+    seen.add(notice.loading)
+  }
+  expect([...seen]).toEqual([''])
+
+  startFakeServer({}, 400)
+  client.get(server, '/slow')
+  client.get(server, '/unseen', {}, { showLoading: false })
+  await vi.advanceTimersByTimeAsync(210)
+  expect(notice.loading).toBe('')
+  await vi.advanceTimersByTimeAsync(20)
+  expect(notice.loading).toBe('请稍后...')
+  client.get(server, '/later')
+  await vi.advanceTimersByTimeAsync(300)
+  expect(notice.loading).toBe('请稍后...')
+  await vi.advanceTimersByTimeAsync(200)
+  expect(notice.loading).toBe('')
+})
+
+test('a closed gate holds requests, and sends them in order, with fresh headers, when it opens', async () => {
+  const asked = startFakeServer()
+  const paths = () => asked.map(({ path, headers }) => `${path} ${headers.CurrentGroup}`)
+  client.get(server, '/running')
+  requestGate.stop(async () => {
+    await client.get(server, '/alone')
+    storage.set('CurrentGroup', 'G2')
+  })
+  client.get(server, '/held')
+  client.post(server, '/heldToo')
+  await vi.advanceTimersByTimeAsync(99)
+  expect(paths()).toEqual(['/running G1'])
+  await vi.advanceTimersByTimeAsync(5)
+  expect(paths()).toEqual(['/running G1', '/alone G1'])
+  await vi.runAllTimersAsync()
+  expect(paths()).toEqual(['/running G1', '/alone G1', '/held G2', '/heldToo G2'])
+})

@@ -1,0 +1,33 @@
+import { expect, test, vi } from 'vitest'
+import type { Page } from '@/platform/page'
+import { Quiet, showFailure } from './failure'
+
+const openPage = vi.hoisted(() => vi.fn())
+vi.mock('@/platform/pageStack', () => ({ openPage, topPage: { value: undefined } }))
+vi.spyOn(console, 'error').mockImplementation(() => {})
+
+test.each([
+  ['the server says why', { data: { code: 500, message: '名称重复！' } }, '名称重复！'],
+  ['no answer came', {}, '网络请求失败！'],
+  ['the answer has no message', { data: { code: 500, message: '' } }, '网络请求失败！'],
+  ['a fault of the app', new TypeError('x is undefined'), '操作失败，请重试！'],
+  ['a quiet failure', new Quiet({}), undefined],
+  ['the login has expired', { data: { code: 10010000, message: '登录过期' } }, 'sign-in'],
+  ['the user is signed out', { data: { code: 211 } }, 'sign-in'],
+])('%s', async (_, failure, shown) => {
+  let seen: string | undefined
+  openPage.mockImplementation(() => (seen = 'sign-in'))
+  await showFailure({ alert: async (message) => void (seen = message) } as Page, failure)
+  expect(seen).toBe(shown)
+})
+
+test('after a failure without an answer the user can try again, as often as it takes', async () => {
+  const alert = vi.fn(async () => {})
+  const retry = vi
+    .fn()
+    .mockRejectedValueOnce({})
+    .mockRejectedValueOnce({ data: { code: 500, message: '已关闭' } })
+  await showFailure({ alert } as unknown as Page, {}, retry)
+  expect(alert.mock.calls).toEqual([['网络请求失败！'], ['网络请求失败！'], ['已关闭']])
+  expect(retry).toHaveBeenCalledTimes(2)
+})

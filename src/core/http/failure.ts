@@ -1,0 +1,51 @@
+import type { Page } from '@/platform/page'
+import { openPage, topPage } from '@/platform/pageStack'
+import type { Reply } from './types'
+
+const LOGIN_EXPIRED = 10010000
+const SIGNED_OUT = 211
+
+/** A failure that shows nothing: what waited for the answer simply does not go on. */
+export class Quiet {
+  constructor(readonly reason: unknown) {}
+}
+
+/** Passes a server call on with its failures quiet, for what the app reads by itself. An expired login still counts. */
+export async function quietly<T>(call: Promise<T>): Promise<T> {
+  try {
+    return await call
+  } catch (error) {
+    if (error instanceof Error) console.error(error)
+    else if (codeOf(error) === LOGIN_EXPIRED) openSignIn()
+    throw new Quiet(error)
+  }
+}
+
+/** Opens the sign-in page, once, however many requests find the login expired. */
+export function openSignIn() {
+  if (topPage.value?.route.path !== '/pages/login/login') openPage('/pages/login/login?reLogin=1')
+}
+
+/**
+ * Shows on its page why something failed: the server's message, or the sign-in page where the login has expired. Where
+ * no answer came, `retry` runs when the user closes the message.
+ */
+export async function showFailure(page: Page, error: unknown, retry?: () => unknown) {
+  if (error instanceof Quiet) return
+  if (error instanceof Error) {
+    console.error(error)
+    return page.alert('操作失败，请重试！')
+  }
+  if ([LOGIN_EXPIRED, SIGNED_OUT].includes(codeOf(error))) return openSignIn()
+
+  const message = (error as Reply | undefined)?.data?.message
+  await page.alert(message || '网络请求失败！')
+  if (message || !retry) return
+  try {
+    await retry()
+  } catch (again) {
+    await showFailure(page, again, retry)
+  }
+}
+
+const codeOf = (failure: unknown) => Number((failure as Reply | undefined)?.data?.code)

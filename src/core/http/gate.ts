@@ -1,0 +1,51 @@
+import { loading } from './loading'
+
+const LOOK_EVERY = 100
+
+let inFlight = 0
+let stops = 0
+let admitting = false
+const held: (() => void)[] = []
+
+/** Counts the requests in flight, so that a change of group can wait until none is left. */
+export const requestGate = {
+  /** Runs a request and counts it, or holds it, in order, while the gate is closed. */
+  start(run: () => void) {
+    if (stops && !admitting) return void held.push(run)
+    inFlight++
+    run()
+  },
+
+  end() {
+    inFlight--
+  },
+
+  /**
+   * Closes the gate, waits until nothing is in flight and runs the follow-up: at once when nothing is. Requests that
+   * the follow-up sends in its first step pass; the gate opens for all others when it has finished.
+   */
+  async stop<T>(followUp: () => T | Promise<T>): Promise<T> {
+    stops++
+    try {
+      if (inFlight) {
+        loading.show(true)
+        while (inFlight) await new Promise((look) => setTimeout(look, LOOK_EVERY))
+        loading.show(false)
+      }
+      return await requestGate.admit(followUp)
+    } finally {
+      if (!--stops) for (const run of held.splice(0)) requestGate.start(run)
+    }
+  },
+
+  /** Lets through what is sent in this step, for whoever holds a count already. */
+  admit<T>(send: () => T): T {
+    const before = admitting
+    admitting = true
+    try {
+      return send()
+    } finally {
+      admitting = before
+    }
+  },
+}

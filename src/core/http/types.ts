@@ -1,0 +1,52 @@
+export interface Parameters {
+  [name: string]: unknown
+  /** An option, which does nothing among the parameters. */
+  showLoading?: never
+}
+
+export interface RequestOptions {
+  /** Off: the request runs without the loading indicator. */
+  showLoading?: boolean
+}
+
+/** A local file to upload. */
+export interface UploadFile {
+  name: string
+  uri: string
+}
+
+/** The body of every answer of both servers. */
+export interface Envelope<T = unknown> {
+  /** 200 on success; a gateway may write it as text. */
+  code: number | string
+  message?: string
+  result: T
+  Token?: string
+  CurrentGroup?: string | number
+  'ASP.NET_SessionId'?: string
+}
+
+/** What a call resolves with, and rejects with: without status and body when no answer came. */
+export interface Reply<T = unknown> {
+  statusCode?: number
+  data?: Envelope<T>
+  header?: Record<string, string>
+  config?: unknown
+  /** The envelope's result. */
+  result: T
+}
+
+/** One of the two servers: its base address and the session id that it named last. */
+export interface Server {
+  base: string
+  NET_SessionId?: string
+}
+
+export interface HttpClient {
+  get<T>(server: Server, url: string, data?: Parameters, options?: RequestOptions): Promise<Reply<T>>
+  post<T>(server: Server, url: string, data?: Parameters, options?: RequestOptions): Promise<Reply<T>>
+  /** Always shows the loading indicator. */
+  uploadFile<T>(server: Server, url: string, files: UploadFile[], data?: Parameters): Promise<Reply<T>>
+  /** Writes a line to the server's log, outside production only. */
+  log(text: string): void
+}

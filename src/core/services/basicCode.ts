@@ -1,0 +1,49 @@
+import { qorvel } from '@/core/api/qorvel'
+import { quietly } from '@/core/http/failure'
+import type { Reply } from '@/core/http/types'
+import { cached, keyed, unseen } from './cached'
+
+export interface BasicCode {
+  BasicCodeId: string
+  CodeName: string
+  CodeType: number
+}
+
+const names = keyed((BasicCodeId: string) =>
+  cached(() => qorvel.BasicCode.GetBasicCodeName<string>({ BasicCodeId }, unseen)),
+)
+const lists = keyed((CodeType: number) =>
+  cached(() => qorvel.BasicCode.GetTypeBasicCodes<BasicCode[]>({ CodeType }, unseen).then(holdNames)),
+)
+
+function holdNames(reply: Reply<BasicCode[]>) {
+  for (const { BasicCodeId, CodeName } of reply.result) names(BasicCodeId).hold(CodeName)
+  return reply
+}
+
+/** The server's code lists and the names of single codes. Lists are handed out as copies. */
+export const basicCode = {
+  async getCodeType(type: number) {
+    const codes = await lists(type).get()
+    if (!codes.length) lists(type).clear() // may be filled by the next time
+    return [...codes]
+  },
+  getCodeName: (id: string) => names(id).get(),
+
+  /** Makes sure that several lists are held, with one request for all that are missing. */
+  async preLoadTypesData(types: number[]) {
+    const missing = types.filter((type) => !lists(type).held)
+    if (missing.length < 2) return void (await Promise.all(missing.map(basicCode.getCodeType)))
+    const CodeTypes = missing.join('|')
+    const { result } = holdNames(await quietly(qorvel.BasicCode.GetTypesBasicCodes<BasicCode[]>({ CodeTypes }, unseen)))
+    for (const type of missing) {
+      const codes = result.filter((code) => code.CodeType === type)
+      if (codes.length) lists(type).hold(codes)
+    }
+  },
+
+  /** The list as far as it is held, without asking the server. */
+  heldCodeType: (type: number) => [...(lists(type).held ?? [])],
+  /** The name if it is held, or an empty text. */
+  heldCodeName: (id: string) => names(id).held ?? '',
+}
