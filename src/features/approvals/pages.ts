@@ -1,0 +1,28 @@
+import { glyph, pages } from '@/platform/routes'
+
+export default [
+  ...pages('/pages/index/approve/', '#2589EF', {
+    safety_approve: { title: '审批', buttons: [glyph('question-circle')] },
+    'apply_process/apply_process': { title: '申请流程' },
+    'apply/add': { title: '申请' },
+    'apply/edit': { title: '编辑申请' },
+    'apply/remark': {},
+    'general_selectionprocess_page/general_selectionprocess_page': { title: '选择流程', buttons: ['确定'] },
+    'apply_for_business/apply_for_business': { title: '出差申请' },
+    'apply_for_contract/apply_for_contract': { title: '合同申请' },
+    'apply_for_creat_project/apply_for_creat_project': { title: '立项申请' },
+    'apply_for_general_application/apply_for_general_application': { title: '通用申请' },
+    'apply_for_leave/apply_for_leave': { title: '请假申请' },
+    'apply_for_loan/apply_for_loan': { title: '借款申请' },
+    'apply_for_pay/apply_for_pay': { title: '付款申请' },
+    'apply_for_reimbursement/apply_for_reimbursement': { title: '报销申请' },
+    'apply_for_use_seal/apply_for_use_seal': { title: '用印申请' },
+  }),
+  ...pages('/pages/index/approve/my_application/', '#2589EF', {
+    my_application: { title: '我的申请' },
+    'my_application_screen/my_application_screen': { title: '筛选', buttons: ['重置'] },
+    'my_application_detail/my_application_detail': { title: '申请详情', buttons: [glyph('menu')] },
+    'my_application_detail/approval_pass/approval_pass': { title: '同意', buttons: ['提交'] },
+    'my_application_detail/approval_denied/approval_denied': { title: '不同意', buttons: ['提交'] },
+  }),
+]

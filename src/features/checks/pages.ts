@@ -1,0 +1,42 @@
+import { glyph, pages, twins } from '@/platform/routes'
+
+const environmental = [
+  ...pages('/pages/APPS/safetyCheck/', '#1C76F5', {
+    safetyCheck: { ownTop: true },
+    'check/check': { title: '检查报告' },
+    'check/safetyCheckReport/safetyCheckReport': { title: '检查报告', buttons: [glyph('menu')] },
+    'addNewCheckReport/addNewCheckReport': { title: '编辑检查报告' },
+    'checkPlan/checkPlan': { title: '检查计划' },
+    'checkPlan/checkPlanDetail/checkPlanDetail': { title: '计划详情' },
+    'checkPlan/edit_check_plan/edit_check_plan': { title: '编辑检查计划' },
+    'safetyRectify/safetyRectify': { title: '检查整改' },
+    'safetyRectify/safetyRectifyDetail/safetyRectifyDetail': { title: '检查整改' },
+    'safetyRectify/safetyRectifyDetail/RectifyReport/RectifyReport': { title: '整改报告', buttons: ['确定'] },
+    'safetyRectify/safetyRectifyDetail/RecheckReport/RecheckReport': { title: '复检报告', buttons: ['确定'] },
+    'checkStatistical/checkStatistical': { title: '检查统计', buttons: ['筛选'] },
+    'explains/explains': { title: '检查模板说明' },
+    'assessAward/assessAward': { title: '奖惩' },
+  }),
+  ...pages('/pages/APPS/safetyCheck/assessAward/', '#2589EF', {
+    'addAward/addAward': { title: '编辑奖惩' },
+    'addAward/selectPenaltyreason/selectPenaltyreason': { title: '选择检查事由', buttons: ['确定'] },
+    'awardPenaltydetail/awardPenaltydetail': { title: '奖惩详情', buttons: [glyph('menu')] },
+    'awardPenaltydetail/addPenalty/addPenalty': { title: '追加罚款', buttons: ['确定'] },
+  }),
+  ...pages('/pages/APPS/safetyCheck/SafetyCheck_common/', '#1C76F5', {
+    'selectPlan/selectPlan': { title: '选择计划', buttons: ['确定'] },
+    'selectPlanNature/selectPlanNature': { title: '选择检查性质', buttons: ['确定'] },
+    'SelectCheckItem/SelectCheckItem': { title: '选择检查项' },
+    'safetyCheckScreen/safetyCheckScreen': { title: '筛选', buttons: ['重置'] },
+    'check_explain/check_explain': { title: '检查模板说明', bar: '#2589EF' },
+    'check_explain2/check_explain2': { title: '检查说明', bar: '#2589EF', buttons: [glyph('explain')] },
+  }),
+]
+
+export default [
+  ...environmental,
+  ...twins(environmental, '/pages/APPS/safetyCheck/', '/pages/APPS/FUN_SecCheck/'),
+  ...pages('/pages/index/simple_click/environment_check/sx/', '#1C76F5', {
+    sx: { title: '筛选', buttons: ['重置'] },
+  }),
+]

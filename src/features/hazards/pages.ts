@@ -1,0 +1,46 @@
+import { pages, twins } from '@/platform/routes'
+
+const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
+  hiddenDangersCheck: { ownTop: true },
+  'CheckList/CheckList': { title: '排查清单', refresh: true },
+  'CheckList/CheckListDetail/CheckListDetail': { title: '排查清单详情' },
+  'MyInvestigation/MyInvestigation': { title: '我的排查', buttons: ['筛选'] },
+  'MyInvestigation/InvestigationDetail/InvestigationDetail': { title: '排查详情' },
+  'MyInvestigation/InvestigationDetail/HiddenDangerReport/HiddenDangerReport': { title: '隐患上报' },
+  'LssueRectification/LssueRectification': { title: '下发整改', refresh: true },
+  'LssueRectification/LssueRectificationDetailEdit/LssueRectificationDetailEdit': {
+    title: '下发整改',
+    buttons: ['确定'],
+  },
+  'MyRectification/MyRectification': { title: '我的整改', refresh: true },
+  'MyRectification/RectificationReply/RectificationReply': { title: '整改回复' },
+  'MyRectification/RectificationReply/InputRectification/InputRectification': {
+    title: '填写整改回复',
+    buttons: ['确定'],
+  },
+  'MyRecheck/MyRecheck': { title: '我的复检', refresh: true },
+  'MyRecheck/RecheckReply/RecheckReply': { title: '复检回复' },
+  'MyRecheck/RecheckReply/InputRecheck/InputRecheck': { title: '填写复检回复', buttons: ['确定'] },
+  'CheckFile/CheckFile': { title: '排查档案', refresh: true },
+  'RectificationFile/RectificationFile': { title: '整改档案', refresh: true },
+  'RectificationFile/RectificationFileDetail/RectificationFileDetail': { title: '整改档案详情' },
+  'analysis/analysis': { title: '隐患分析', refresh: true },
+})
+
+export default [
+  ...environmental,
+  ...twins(environmental, '/pages/APPS/FUN_HiddenDangersCheck/', '/pages/APPS/FUN_SecHiddenDangersCheck/'),
+  ...pages('/pages/index/simple_click/environment_check/yhpc_new/', '#1C76F5', {
+    yhpc_new: { title: '隐患排查', bar: '#268bf3' },
+    'yhpc/yhpc': { title: '我的排查清单', buttons: [' 随拍', '筛选  '].map((text) => ({ text, size: 15 })) },
+    'pcxq/pcxq': { title: '排查详情' },
+    'yhsb/yhsb': { title: '隐患上报' },
+    'lsyhsb/lsyhsb': { title: '随拍隐患上报' },
+    'yhsbjl/yhsbjl': { title: '隐患上报记录' },
+    'yhzg/yhzg': { title: '隐患处理' },
+    'yhcljl/yhcljl': { title: '整改记录清单' },
+    'clxq/clxq': { title: '处理详情' },
+    'pcjl/pcjl': { title: '排查记录' },
+    'statistical/statistical': { title: '统计分析' },
+  }),
+]

@@ -1,0 +1,27 @@
+import { glyph, pages } from '@/platform/routes'
+
+export default [
+  ...pages('/pages/index/simple_click/environment_check/inform/', '#1C76F5', {
+    'gglb/gglb': { title: '公告' },
+    'ggxq/ggxq': { title: '通知详情', buttons: [glyph('menu')] },
+    'xzgg/xzgg': { title: '新增公告' },
+    'ggfl/ggfl': { title: '通知分类', buttons: ['确定'] },
+    'consulting/consulting': { title: '资讯' },
+    'consulting_del/consulting_del': {},
+  }),
+  // the notice classes stand at two more addresses, under other titles
+  ...pages('/pages/index/', '#2589EF', {
+    'affairs/add_new_affairs/job_unit/job_unit': { title: '工作量单位', buttons: ['确定'] },
+    'approve/apply_for_use_seal/type_of_seal/type_of_seal': { title: '公章类型', buttons: ['确定'] },
+  }),
+  ...pages('/pages/index/simple_click/environment_check/new_explain/', '#1C76F5', {
+    new_explain: { title: '解读', buttons: [glyph('increase'), glyph('search')] },
+    'new_searchlist/new_searchlist': { title: '查询列表' },
+    'new_detailinfo/new_detailinfo': { title: '解读详情' },
+    'new_consult/new_consult': { title: '资讯', buttons: ['发送'] },
+  }),
+  ...pages('/pages/common/', '#1C76F5', {
+    'BrowsingHistory/BrowsingHistory': { title: '浏览列表', refresh: true },
+    'browse_list/browse_list': { title: '浏览列表', bar: '#2589EF' },
+  }),
+]

@@ -1,0 +1,33 @@
+import { pages } from '@/platform/routes'
+
+export default [
+  ...pages('/pages/common/', '#1C76F5', {
+    'person/select': { title: '人员选择', buttons: ['确定'], refresh: true },
+    'person/search': { title: '搜索', buttons: ['确定'] },
+    'dianjiantoyong/ryxz/ryxz': { title: '人员选择', buttons: ['确定'], refresh: true },
+    'dianjiantoyong/rydx/rydx': { title: '人员选择', buttons: ['确定'] },
+    'select_label/select_label': { title: '选择标签', buttons: ['确定'] },
+    'select_label/select_label_single': { title: '选择标签', buttons: ['确定'] },
+    'select_project/select_project': { title: '选择项目', buttons: ['确定'], refresh: true },
+    'select_project/select_multi_project': { title: '选择项目', buttons: ['确定'] },
+    'select_unit/select_unit': { title: '选择单位', buttons: ['确定'] },
+    'selectMap/selectMap': { title: '发生地', buttons: ['确定'] },
+    'input_page/input_page': { buttons: ['完成'] },
+    'explain/explain': { title: '解释' },
+  }),
+  ...pages('/pages/common/', '#2589EF', {
+    'bmxz/bmxz1': { title: '部门选择', buttons: ['确定'] },
+    'bmxz/bmxz1_multiple': { title: '部门选择', buttons: ['确定'] },
+    'bmxz/gwxz': { title: '岗位选择', buttons: ['确定'] },
+    'select_grouparea/grouparea': { title: '单元选择', buttons: ['确定'] },
+    'dianjiantoyong/qyxz/qyxz': { title: '单元选择', buttons: [{ text: '确定', width: 50 }, '重置'] },
+    'dianjiantoyong/xzrqfw/xzrqfw': { title: '筛选', buttons: ['重置'] },
+    'select_workload/select_workload': { title: '选择工作量', buttons: ['确定'] },
+    'select_basicCode/select_basicCode': { title: '选择', buttons: ['确定'] },
+    'select_basicCode/select_industryType': { title: '选择行业类型', buttons: ['确定'] },
+    'select_options/select_options': { title: '选择', buttons: ['确定'] },
+    'template/template': { title: '选择模板' },
+    'watermarkphoto/watermarkphoto': { title: '照片水印' },
+    link: {},
+  }),
+]
