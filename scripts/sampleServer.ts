@@ -1,0 +1,15 @@
+import { getRequestListener } from '@hono/node-server'
+import type { Plugin } from 'vite'
+
+/** Answers the app's requests with the sample server while developing; an edit of its code starts it afresh. */
+export const sampleServer = (): Plugin => ({
+  name: 'sample-server',
+  apply: 'serve',
+  configureServer(vite) {
+    vite.middlewares.use(async (request, response, next) => {
+      if (!/^\/(uni|and|sample)\//.test(request.url ?? '')) return next()
+      const { server } = (await vite.ssrLoadModule('/server/index.ts')) as typeof import('../server/index')
+      getRequestListener(server.fetch)(request, response)
+    })
+  },
+})

@@ -1,0 +1,72 @@
+import { describe, expect, it, vi } from 'vitest'
+import { groups } from './organisation'
+import { persons } from './persons'
+import { call, signIn } from './testing'
+
+const [plant, holding] = groups as [(typeof groups)[0], (typeof groups)[0]]
+
+describe('an answer', () => {
+  it('names token and group on success, and the token on failure', async () => {
+    const manager = await signIn('manager')
+    const answer = await manager('/and/GroupArea/HasGroupArea')
+    expect(answer).toMatchObject({
+      code: 200,
+      result: true,
+      Token: expect.stringMatching(/^\w{32}$/),
+      CurrentGroup: plant.GroupId,
+      'ASP.NET_SessionId': expect.stringMatching(/./),
+    })
+    const refused = await manager('/uni/Nothing/Here')
+    expect(refused).toEqual({ code: 404, message: '示例服务器没有此功能：/uni/Nothing/Here', Token: answer.Token })
+  })
+
+  it('refuses who is not signed in, or no longer', async () => {
+    expect(await call('unknown', '/uni/Home/GetHomeApps')).toMatchObject({ code: 10010000, Token: 'unknown' })
+
+    vi.useFakeTimers({ toFake: ['Date'] })
+    const soonOut = await signIn('expired')
+    expect((await soonOut('/uni/Home/GetHomeApps')).code).toBe(200)
+    vi.advanceTimersByTime(61_000)
+    expect((await soonOut('/uni/Home/GetHomeApps')).code).toBe(10010000)
+    vi.useRealTimers()
+
+    const gone = await signIn('worker')
+    expect((await gone('/and/Login/Logout')).code).toBe(200)
+    expect((await gone('/uni/Login/Logout')).code).toBe(200)
+    expect((await gone('/uni/Home/GetHomeApps')).code).toBe(10010000)
+  })
+})
+
+describe('groups', () => {
+  it('names the new group in the answer to the switch itself', async () => {
+    const manager = await signIn('manager')
+    const { GroupId, GroupName } = holding
+    expect((await manager('/uni/Group/SetCurrentBaseGroup', { GroupId })).CurrentGroup).toBe(GroupId)
+    expect((await manager('/uni/Home/GetGeneralInfo')).result.GroupName).toBe(GroupName)
+  })
+
+  it('keep their records to themselves', async () => {
+    const visitor = await signIn('expired')
+    const { PersonnelId } = persons(holding).all.find(({ Account }) => !Account)!
+    expect((await visitor('/uni/Personnel/GetPersonTip', { PersonnelId })).code).toBe(400)
+    expect((await visitor('/uni/Group/SetCurrentBaseGroup', { GroupId: holding.GroupId })).code).toBe(400)
+  })
+})
+
+it('pages the persons as their page info says', async () => {
+  const manager = await signIn('manager')
+  const { result: info } = await manager('/uni/Group/GetPersonsPageInfo', { PageSize: 20 })
+  const pages: any[] = []
+  for (let page = 1; page <= info.PageCount; page++)
+    pages.push((await manager('/uni/Group/GetPersonsPageData', { PageIndex: page, PageSize: 20 })).result)
+
+  const all = pages.flatMap(({ PagingData }) => PagingData)
+  expect(pages[0]).toMatchObject({ PagingIndex: 1, TotalPagingCount: info.PageCount, TotalRecordCount: all.length })
+  for (const { Initial, RecordCount, Pages } of info.Initials) {
+    const listed = Pages.flatMap((page: any) =>
+      pages[page.PageIndex - 1].PagingData.slice(page.StartIndex, page.EndIndex + 1),
+    )
+    expect(listed).toEqual(all.filter((person) => person.Initial === Initial))
+    expect(listed).toHaveLength(RecordCount)
+  }
+})

@@ -1,0 +1,140 @@
+import type { Context, HonoRequest } from 'hono'
+import { randomUUID } from 'node:crypto'
+import type { Group } from './organisation'
+import type { Person } from './persons'
+
+/** A login, valid on both servers; it works in one group at a time. */
+export interface Session {
+  token: string
+  person: Person
+  group: Group
+  /** When it expires, where it does. */
+  until?: number
+}
+
+export type Params = Record<string, string>
+
+/** What a function is called with when nobody needs to be signed in. */
+export interface OpenCall {
+  /** Of the query and the form alike, as texts. */
+  params: Params
+  /** A parameter that is JSON text. Without a value to take in its place, a missing one is refused. */
+  json<T = any>(name: string, missing?: T): T
+  /** The uploaded parts, in order. */
+  files: File[]
+  /** Sign-in and sign-out set it. */
+  session?: Session
+}
+
+export interface Call extends OpenCall {
+  session: Session
+  person: Person
+  group: Group
+}
+
+type Handler = ((call: Call) => unknown) & { open?: boolean }
+type Endpoints = Record<string, Handler>
+
+/** The functions of one family, by name; each gives the `result` of its answer, or throws a refusal. */
+export const endpoints = (prefix: string, functions: Endpoints): Endpoints =>
+  Object.fromEntries(Object.entries(functions).map(([name, handler]) => [prefix + name, handler]))
+
+/** A function that works without a login. */
+export const open = (handler: (call: OpenCall) => unknown): Handler => Object.assign(handler, { open: true })
+
+class Refusal extends Error {
+  constructor(
+    message: string,
+    readonly code: number,
+  ) {
+    super(message)
+  }
+}
+
+/** To be thrown: the user reads the message. */
+export const refuse = (message: string, code = 400) => new Refusal(message, code)
+
+const sessions = new Map<string, Session>()
+
+export function startSession(session: Omit<Session, 'token'>) {
+  const token = newToken()
+  sessions.set(token, { ...session, token })
+  return sessions.get(token)!
+}
+
+export const endSession = (session?: Session) => void (session && sessions.delete(session.token))
+
+const newToken = () => randomUUID().replaceAll('-', '')
+
+/** Answers the calls of both servers with the functions of the modules. */
+export function createApi(modules: Endpoints[]) {
+  const functions = new Map<string, Handler>()
+  for (const [path, handler] of modules.flatMap(Object.entries<Handler>)) {
+    if (functions.has(path)) throw new Error(`two modules answer ${path}`)
+    functions.set(path, handler)
+  }
+
+  return async (c: Context) => {
+    const token = c.req.header('Token') ?? ''
+    const session = validSession(token)
+    const call = { session, person: session?.person, group: session?.group } as Call
+    const envelope = await run(c.req, call)
+    // no cache: some parameters are passwords, also of reads
+    c.header('Cache-Control', 'no-store')
+    return c.json({
+      ...envelope,
+      // the app goes on with the token that an answer names, whether it succeeded or not
+      Token: call.session?.token ?? token,
+      ...(envelope.code === 200 && {
+        CurrentGroup: call.session?.group.GroupId,
+        'ASP.NET_SessionId': c.req.header('ASP.NET_SessionId') || newToken(),
+      }),
+    })
+  }
+
+  async function run(request: HonoRequest, call: Call) {
+    try {
+      const handler = functions.get(request.path)
+      if (!handler) throw refuse('示例服务器没有此功能：' + request.path, 404)
+      if (!call.session && !handler.open) throw refuse('登录已过期，请重新登录', 10010000)
+      const result = await handler(Object.assign(call, await readParameters(request)))
+      return { code: 200, message: '', result: result ?? null }
+    } catch (error) {
+      if (error instanceof Refusal) return { code: error.code, message: error.message }
+      // the path alone: a query may hold a password
+      console.error(request.path, error)
+      return { code: 500, message: '示例服务器出错了！' }
+    }
+  }
+}
+
+function validSession(token: string) {
+  const session = sessions.get(token)
+  return session && (session.until ?? Infinity) > Date.now() ? session : undefined
+}
+
+async function readParameters(request: HonoRequest): Promise<Omit<OpenCall, 'session'>> {
+  const params: Params = request.query()
+  const files: File[] = []
+  if (request.method === 'POST') {
+    const multipart = request.header('Content-Type')?.startsWith('multipart/')
+    const form = multipart ? await request.formData() : new URLSearchParams(await request.text())
+    for (const [name, value] of form.entries()) {
+      if (typeof value === 'string') params[name] = value
+      // the app names each part after its file
+      else files.push(new File([value], name, { type: value.type }))
+    }
+  }
+  return {
+    params,
+    files,
+    json(name, missing) {
+      if (!params[name] && missing !== undefined) return missing
+      try {
+        return JSON.parse(params[name] ?? '')
+      } catch {
+        throw refuse(`参数${name}缺失或格式不正确！`)
+      }
+    },
+  }
+}

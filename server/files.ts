@@ -1,0 +1,152 @@
+import { Hono } from 'hono'
+import { getMimeType } from 'hono/utils/mime'
+import { randomUUID } from 'node:crypto'
+import { endpoints, refuse, type Call } from './api'
+import type { Group } from './organisation'
+import { isManager, type Person } from './persons'
+import { documentUrl, pictureUrl } from './samples'
+import { dateTime, table } from './store'
+
+export interface FileRecord {
+  FileId: string
+  FileName: string
+  FileUrl: string
+  /** Bytes. */
+  FileSize: number
+  /** One of the app's `FileInModule` codes. */
+  FileInModule: number
+  CreatePersonId: string
+  CreatePersonName: string
+  CreateDate: string
+  /** JSON text that came with an upload: the `duration` of a voice note. */
+  Attributes?: string
+}
+
+const temporary = 255
+
+const files = table('FileId', (): Omit<FileRecord, 'FileId'>[] => [])
+
+/** The list that a file stands in, from which its deletion takes it. */
+const lists = new Map<string, FileRecord[]>()
+
+/** What was uploaded, by the part of its address that nobody can guess: pictures load without a login. */
+const uploads = new Map<string, File>()
+const keyOf = ({ FileUrl }: FileRecord) => FileUrl.split('/')[3]!
+
+const put = (list: FileRecord[], file: FileRecord) => {
+  list.push(file)
+  lists.set(file.FileId, list)
+}
+
+function keep({ group, person, params }: Call, file: File, module: number) {
+  const key = randomUUID()
+  const name = file.name.split(/[/\\]/).at(-1)!
+  uploads.set(key, file)
+  return files(group).add({
+    FileName: name,
+    FileUrl: `/sample/files/${key}/${encodeURIComponent(name)}`,
+    FileSize: file.size,
+    FileInModule: module,
+    CreatePersonId: person.PersonnelId,
+    CreatePersonName: person.LocationName,
+    CreateDate: dateTime(),
+    Attributes: params.Attributes,
+  })
+}
+
+export interface FileChanges {
+  /** Temporary files, or files of the document spaces, of which the record gets copies. */
+  Files?: (string | { FileId: string })[]
+  Removes?: string[]
+}
+
+/**
+ * Brings a record's list of files up to date when the record is saved: with the files that the saved text names, and
+ * with those that were uploaded along with it. Changes the list in place; ids that do not fit are passed over.
+ */
+export function saveFiles(
+  call: Call,
+  list: FileRecord[],
+  module: number,
+  { Files = [], Removes = [] }: FileChanges = {},
+) {
+  for (const id of Removes) if (list.some((file) => file.FileId === id)) remove(call.group, id)
+  for (const entry of Files) {
+    const file = files(call.group).find(typeof entry === 'string' ? entry : entry.FileId)
+    if (!file || list.includes(file)) continue
+    const own = file.FileInModule === temporary ? file : files(call.group).add(file)
+    own.FileInModule = module
+    put(list, own)
+  }
+  for (const part of call.files) put(list, keep(call, part, module))
+  return list
+}
+
+/** The files of a sample record: a name that ends in ".pdf" gives a document, any other a picture. */
+export function sampleFiles(group: Group, author: Person, module: number, ...names: string[]) {
+  const list: FileRecord[] = []
+  for (const name of names) {
+    const title = name.replace(/\.pdf$/, '')
+    const isDocument = title !== name
+    const record = {
+      FileName: isDocument ? name : `${name}.png`,
+      FileUrl: isDocument ? documentUrl(title) : pictureUrl(name),
+      FileSize: isDocument ? 2_600 : 10_400,
+      FileInModule: module,
+      CreatePersonId: author.PersonnelId,
+      CreatePersonName: author.LocationName,
+      CreateDate: dateTime(),
+    }
+    put(list, files(group).add(record))
+  }
+  return list
+}
+
+function remove(group: Group, id: string) {
+  const file = files(group).remove(id)
+  const list = lists.get(id)
+  list?.splice(list.indexOf(file), 1)
+  lists.delete(id)
+  if (!files(group).all.some(({ FileUrl }) => FileUrl === file.FileUrl)) uploads.delete(keyOf(file))
+}
+
+function deleteFile({ group, person, params }: Call) {
+  const { CreatePersonId } = files(group).get(params.FileId)
+  if (CreatePersonId !== person.PersonnelId && !isManager(person)) throw refuse('只能删除自己上传的文件！')
+  remove(group, params.FileId)
+}
+
+const upload = (call: Call) => call.files.map((file) => keep(call, file, temporary))
+
+/** Documents are not converted: each is shown, or opened by the phone, as it is. */
+export const previewAddress = ({ group, params }: Call) => files(group).get(params.FileId).FileUrl
+
+export default [
+  endpoints('/uni/File/', {
+    UploadTemplateFile: upload,
+    DeleteTemplateFile: deleteFile,
+    DeleteFile: deleteFile,
+    GetPdfPreview: previewAddress,
+  }),
+  endpoints('/and/File/', {
+    /** The marks are not drawn. */
+    WatermarkImgs: upload,
+    GetPdfPreview: previewAddress,
+  }),
+]
+
+/** Only these open in the browser; a page or a drawing with scripts would run as a part of the app. */
+const harmless = /^(image\/(?!svg)|audio\/|video\/|application\/pdf|text\/plain)/
+
+export const uploadedFiles = new Hono().get('/files/:key/:name', async (c) => {
+  const file = uploads.get(c.req.param('key'))
+  if (!file) return c.notFound()
+  const type = getMimeType(file.name) ?? file.type
+  return c.body(await file.arrayBuffer(), 200, {
+    'Cache-Control': 'private, max-age=86400',
+    'X-Content-Type-Options': 'nosniff',
+    ...(harmless.test(type)
+      ? { 'Content-Type': type }
+      : { 'Content-Type': 'application/octet-stream', 'Content-Disposition': 'attachment' }),
+  })
+})

@@ -1,0 +1,95 @@
+import { refuse, type Params } from './api'
+import type { Group } from './organisation'
+
+/** An id as the real servers make them, the same at every start. */
+export const idOf = (kind: string, number: number) => '000000000000000GW41E' + digits(hash(kind)) + digits(number)
+
+const digits = (number: number) => number.toString(36).toUpperCase().padStart(6, '0').slice(-6)
+
+function hash(text: string) {
+  let value = 0x811c9dc5
+  for (const letter of text) value = Math.imul(value ^ letter.codePointAt(0)!, 0x01000193)
+  return value >>> 0
+}
+
+/** Chance that falls the same way at every start. */
+export function dice(seed: string) {
+  let state = hash(seed)
+  function roll() {
+    state = (state + 0x6d2b79f5) | 0
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1)
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61)
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
+  }
+  return {
+    /** A whole number, both ends included. */
+    number: (low: number, high: number) => low + Math.floor(roll() * (high - low + 1)),
+    pick: <T>(list: readonly T[]): T => list[Math.floor(roll() * list.length)]!,
+    /** True in that share of the cases. */
+    likely: (share: number) => roll() < share,
+  }
+}
+
+/**
+ * Records of one kind. Each group has its own; they begin with the sample rows that `seed` gives, and an id that
+ * another group has is refused like one that nobody has.
+ */
+export function table<Key extends string, Fields extends object>(key: Key, seed: (group: Group) => Fields[]) {
+  type Row = Fields & Record<Key, string>
+  const groups = new Map<string, ReturnType<typeof create>>()
+
+  function create(group: Group) {
+    let made = 0
+    const newId = () => ({ [key]: idOf(key + group.GroupId, ++made) }) as Record<Key, string>
+    const rows = {
+      /** The newest first. */
+      all: seed(group).map((fields): Row => ({ ...newId(), ...fields })),
+      find: (id?: string) => rows.all.find((row) => row[key] === id),
+      get(id?: string) {
+        const row = rows.find(id)
+        if (!row) throw refuse('记录不存在，或不属于当前群组！')
+        return row
+      },
+      add(fields: Omit<Row, Key>) {
+        const row = { ...fields, ...newId() } as Row
+        rows.all.unshift(row)
+        return row
+      },
+      remove(id?: string) {
+        const row = rows.get(id)
+        rows.all.splice(rows.all.indexOf(row), 1)
+        return row
+      },
+    }
+    return rows
+  }
+
+  return (group: Group) => {
+    if (!groups.has(group.GroupId)) groups.set(group.GroupId, create(group))
+    return groups.get(group.GroupId)!
+  }
+}
+
+/** The page of a list that `PageIndex` and `PageSize` ask for. */
+export function paged<T>(list: T[], { PageIndex, PageSize }: Params) {
+  const index = Math.max(1, Math.trunc(Number(PageIndex)) || 1)
+  const size = Math.max(1, Math.trunc(Number(PageSize)) || 20)
+  return {
+    PagingData: list.slice((index - 1) * size, index * size),
+    PagingIndex: index,
+    TotalPagingCount: Math.ceil(list.length / size),
+    TotalRecordCount: list.length,
+  }
+}
+
+/** Whether one of the texts contains what was searched for; an empty search finds everything. */
+export const contains = (search: string | undefined, ...texts: (string | undefined)[]) =>
+  !search || texts.some((text) => text?.includes(search))
+
+/** A date and time as the servers write it. */
+export const dateTime = (date = new Date()) =>
+  new Date(date.getTime() - date.getTimezoneOffset() * 60_000).toISOString().slice(0, 19).replace('T', ' ')
+
+/** Midnight, or the given time, so many days from today: sample records stay current. */
+export const inDays = (days: number, time = '00:00:00') =>
+  `${dateTime(new Date(Date.now() + days * 86_400_000)).slice(0, 10)} ${time}`
