@@ -2,6 +2,7 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import autoImport from 'unplugin-auto-import/vite'
 import components from 'unplugin-vue-components/vite'
+import { VitePWA } from 'vite-plugin-pwa'
 import { defineConfig } from 'vitest/config'
 import project from './package.json' with { type: 'json' }
 import { rpx } from './scripts/rpx.ts'
@@ -27,12 +28,36 @@ export default defineConfig({
           '@/core/utility': ['utility'],
           '@/core/validation': ['validation'],
           '@/core/settings': ['isPrdEnv'],
+          '@/components/lists/usePagedList': ['usePagedList'],
+          '@/components/forms/useSave': ['useSave', 'firstMissing'],
+          '@/components/forms/orderDates': ['orderDates'],
         },
         { from: '@/core/http/types', imports: ['Reply', 'UploadFile'], type: true },
       ],
     }),
     components({ dirs: ['src/components'], dts: 'src/components.d.ts' }),
     sampleServer(),
+    // keeps the app's own files on the phone; a new version waits until the running one has been closed
+    VitePWA({
+      injectRegister: false,
+      manifest: {
+        name: 'Tavenor',
+        short_name: 'Tavenor',
+        lang: 'zh-CN',
+        display: 'standalone',
+        theme_color: '#1c76f5',
+        background_color: '#1c76f5',
+        icons: [
+          { src: '/icon-192.png', sizes: '192x192', type: 'image/png' },
+          { src: '/icon-512.png', sizes: '512x512', type: 'image/png' },
+          { src: '/icon-maskable-512.png', sizes: '512x512', type: 'image/png', purpose: 'maskable' },
+        ],
+      },
+      workbox: {
+        globPatterns: ['**/*.{html,js,css,ttf,png,gif,svg,wasm}'],
+        navigateFallbackDenylist: [/^\/(uni|and|sample)\//],
+      },
+    }),
   ],
   define: { __APP_VERSION__: JSON.stringify(project.version) },
   build: { target: 'es2022', assetsInlineLimit: 0, reportCompressedSize: false },

@@ -16,6 +16,7 @@ declare global {
   const defineAsyncComponent: typeof import('vue').defineAsyncComponent
   const defineComponent: typeof import('vue').defineComponent
   const effectScope: typeof import('vue').effectScope
+  const firstMissing: typeof import('@/components/forms/useSave').firstMissing
   const getCurrentInstance: typeof import('vue').getCurrentInstance
   const getCurrentScope: typeof import('vue').getCurrentScope
   const getCurrentWatcher: typeof import('vue').getCurrentWatcher
@@ -44,6 +45,7 @@ declare global {
   const onUnmounted: typeof import('vue').onUnmounted
   const onUpdated: typeof import('vue').onUpdated
   const onWatcherCleanup: typeof import('vue').onWatcherCleanup
+  const orderDates: typeof import('@/components/forms/orderDates').orderDates
   const provide: typeof import('vue').provide
   const qorvel: typeof import('@/core/api/qorvel').qorvel
   const reactive: typeof import('vue').reactive
@@ -65,6 +67,8 @@ declare global {
   const useId: typeof import('vue').useId
   const useModel: typeof import('vue').useModel
   const usePage: typeof import('@/platform/page').usePage
+  const usePagedList: typeof import('@/components/lists/usePagedList').usePagedList
+  const useSave: typeof import('@/components/forms/useSave').useSave
   const useSlots: typeof import('vue').useSlots
   const useTemplateRef: typeof import('vue').useTemplateRef
   const utility: typeof import('@/core/utility').utility

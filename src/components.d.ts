@@ -11,16 +11,23 @@ export {}
 /* prettier-ignore */
 declare module 'vue' {
   export interface GlobalComponents {
+    ActionSheet: typeof import('./components/sheets/ActionSheet.vue')['default']
     AppShell: typeof import('./components/AppShell.vue')['default']
+    ChipChoice: typeof import('./components/forms/ChipChoice.vue')['default']
+    DatePicker: typeof import('./components/sheets/DatePicker.vue')['default']
     DeviceOverlays: typeof import('./components/device/DeviceOverlays.vue')['default']
     DialogBox: typeof import('./components/page/DialogBox.vue')['default']
+    FieldRow: typeof import('./components/forms/FieldRow.vue')['default']
+    FormRows: typeof import('./components/forms/FormRows.vue')['default']
     PageDialogs: typeof import('./components/page/PageDialogs.vue')['default']
+    PagedRows: typeof import('./components/lists/PagedRows.vue')['default']
     PageFrame: typeof import('./components/page/PageFrame.vue')['default']
     PagePlaceholder: typeof import('./components/page/PagePlaceholder.vue')['default']
     PageWatermark: typeof import('./components/page/PageWatermark.vue')['default']
     PhotoPreview: typeof import('./components/device/PhotoPreview.vue')['default']
     PullDown: typeof import('./components/PullDown.vue')['default']
     QrScanner: typeof import('./components/device/QrScanner.vue')['default']
+    SwitchButton: typeof import('./components/forms/SwitchButton.vue')['default']
     TabBar: typeof import('./components/TabBar.vue')['default']
     TitleBar: typeof import('./components/page/TitleBar.vue')['default']
     WebView: typeof import('./components/device/WebView.vue')['default']

@@ -31,5 +31,7 @@ if (common.logined) {
 qorvel.Log('onLaunch')
 document.addEventListener('visibilitychange', () => qorvel.Log(document.hidden ? 'onHide' : 'onShow'))
 
+if (import.meta.env.PROD) addEventListener('load', () => navigator.serviceWorker?.register('/sw.js'))
+
 // reaches the pages that no tap leads to, as another page would open them
 if (settings.env === 'dev') Object.assign(window, { openPage })

@@ -27,6 +27,11 @@ export interface Page<Q = Query> extends Dialogs {
 
   /** Opens a page on top; its path may be relative to this one's. */
   open(path: string, options?: OpenOptions): void
+  /**
+   * Opens a page to choose or type something, and gives its first answer, which is nothing where the user chose to have
+   * nothing. Goes on only when there is an answer: a user who just goes back keeps what was there.
+   */
+  pick<Answer>(path: string, options?: Omit<OpenOptions, 'on'>): Promise<Answer>
   /** Leaves this page, or several at once. Nothing is asked. */
   back(pages?: number): void
   /** Hears an event of the opener. */
@@ -99,6 +104,8 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
     ...createDialogs(),
 
     open: (path: string, options?: OpenOptions) => shell.open(path, options, page),
+    pick: <Answer>(path: string, options?: OpenOptions) =>
+      new Promise<Answer>((resolve) => shell.open(path, { ...options, on: { selected: resolve, changed: resolve } }, page)),
     back: (pages = 1) => shell.back(page, pages),
     on: opener.on,
     emit: opener.emit,

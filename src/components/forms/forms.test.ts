@@ -1,0 +1,67 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { pageKey, type Page } from '@/platform/page'
+import { orderDates } from './orderDates'
+import { useSave } from './useSave'
+
+it.each([
+  [
+    'a start after the end moves the end',
+    ['2024-05-10', '2024-05-01'],
+    'StartDate',
+    undefined,
+    ['2024-05-10', '2024-05-10'],
+  ],
+  [
+    'an end before the start moves the start',
+    ['2024-05-10', '2024-05-01'],
+    'EndDate',
+    undefined,
+    ['2024-05-01', '2024-05-01'],
+  ],
+  ['dates in order stay', ['2024-05-01', '2024-05-10'], 'StartDate', 'both', ['2024-05-01', '2024-05-10']],
+  ['an empty end stays', ['2024-05-10', ''], 'StartDate', undefined, ['2024-05-10', '']],
+  ['an empty end is filled', ['2024-05-10', ''], 'StartDate', 'end', ['2024-05-10', '2024-05-10']],
+  ['an empty start stays', ['', '2024-05-10'], 'EndDate', 'end', ['', '2024-05-10']],
+  ['an empty start is filled', ['', '2024-05-10'], 'EndDate', 'both', ['2024-05-10', '2024-05-10']],
+] as const)('%s', (_, [StartDate, EndDate], picked, fill, expected) => {
+  const range = { StartDate, EndDate } as { StartDate: string; EndDate: string }
+  orderDates(range, picked, fill)
+  expect([range.StartDate, range.EndDate]).toEqual(expected)
+})
+
+it('saves once however often it is tapped, and again after a failure', async () => {
+  const steps: string[] = []
+  const page = {
+    alert: async (text: string) => void steps.push(text),
+    confirm: async () => true,
+  } as unknown as Page
+  let refuse = true
+  const send = vi.fn(async () => (refuse ? Promise.reject({ data: { message: 'refused' } }) : { result: 7 }))
+  let missing: string | undefined = 'a name'
+  let save!: () => Promise<unknown>
+  mount(
+    {
+      setup: () => (
+        (save = useSave({
+          check: () => missing,
+          question: 'save?',
+          send,
+          success: 'saved',
+          done: (result) => steps.push(`done ${result}`),
+        })),
+        () => null
+      ),
+    },
+    { global: { provide: { [pageKey as symbol]: page } } },
+  )
+
+  await save()
+  expect(steps).toEqual(['a name'])
+  missing = undefined
+  await expect(save()).rejects.toBeTruthy()
+  refuse = false
+  await Promise.all([save(), save()])
+  expect(send).toHaveBeenCalledTimes(2)
+  expect(steps).toEqual(['a name', 'saved', 'done 7'])
+})

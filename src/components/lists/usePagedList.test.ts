@@ -1,0 +1,126 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { pageKey, type Page } from '@/platform/page'
+import { usePagedList } from './usePagedList'
+
+/** A server's list of numbered rows, and the page that shows it. Answers wait until they are let through. */
+function setUp(count: number) {
+  const server = Array.from({ length: count }, (_, id) => ({ id }))
+  const waiting: (() => void)[] = []
+  const asked: number[] = []
+  const fail = vi.fn()
+  let failing = false
+
+  const load = ({ PageIndex, PageSize }: { PageIndex: number; PageSize: number }) => {
+    asked.push(PageIndex)
+    return new Promise<any>((resolve, reject) =>
+      waiting.push(() => {
+        const PagingData = server.slice((PageIndex - 1) * PageSize, PageIndex * PageSize).map((row) => ({ ...row }))
+        const result = {
+          PagingData,
+          TotalPagingCount: Math.ceil(server.length / PageSize),
+          TotalRecordCount: server.length,
+        }
+        if (failing) reject({ data: { message: 'refused' } })
+        else resolve({ result })
+      }),
+    )
+  }
+
+  let list!: ReturnType<typeof usePagedList<{ id: number }>>
+  const page = { fail, onPullDown: () => {} } as unknown as Page
+  mount(
+    { setup: () => ((list = usePagedList({ load, key: 'id', pageSize: 10 })), () => null) },
+    { global: { provide: { [pageKey as symbol]: page } } },
+  )
+  return {
+    server,
+    list,
+    asked,
+    fail,
+    shown: () => list.rows.map(({ id }) => id),
+    setFailing: (now: boolean) => (failing = now),
+    /** Lets the oldest answers through until none waits. */
+    async answer() {
+      while (waiting.length) {
+        waiting.shift()!()
+        await new Promise((resolve) => setTimeout(resolve))
+      }
+    },
+  }
+}
+
+const upTo = (count: number) => Array.from({ length: count }, (_, id) => id)
+
+it('reads page after page, one at a time, to the last', async () => {
+  const { list, asked, shown, answer } = setUp(25)
+  list.next()
+  await answer()
+  expect(shown()).toEqual(upTo(10))
+
+  list.next()
+  list.next()
+  await answer()
+  list.next()
+  await answer()
+  list.next()
+  await answer()
+  expect(shown()).toEqual(upTo(25))
+  expect(asked).toEqual([1, 2, 3])
+})
+
+it('drops the answers of an older query', async () => {
+  const { server, list, shown, answer } = setUp(25)
+  await answer()
+  list.next()
+  server.splice(0, 20)
+  list.reload()
+  expect(shown()).toEqual([])
+  await answer()
+  expect(shown()).toEqual([20, 21, 22, 23, 24])
+})
+
+it('shows a failure and asks the same page again', async () => {
+  const { list, fail, asked, shown, setFailing, answer } = setUp(25)
+  await answer()
+  setFailing(true)
+  list.next()
+  await answer()
+  expect(fail).toHaveBeenCalledOnce()
+  setFailing(false)
+  list.next()
+  await answer()
+  expect(asked).toEqual([1, 2, 2])
+  expect(shown()).toEqual(upTo(20))
+})
+
+it.each([
+  ['one row', 1],
+  ['more than a page', 12],
+])('skips and doubles nothing after %s went', async (_, gone) => {
+  const { server, list, shown, answer } = setUp(45)
+  await answer()
+  list.next()
+  await answer()
+  for (let i = 0; i < gone; i++) {
+    list.remove(list.rows[0]!)
+    server.shift()
+  }
+  while (!list.complete) {
+    list.next()
+    await answer()
+  }
+  expect(shown()).toEqual(upTo(45).slice(gone))
+})
+
+it('skips nothing after a changed row left the query', async () => {
+  const { server, list, shown, answer } = setUp(30)
+  await answer()
+  server.splice(3, 1)
+  list.patch({ id: 3 })
+  while (!list.complete) {
+    list.next()
+    await answer()
+  }
+  expect(shown()).toEqual(upTo(30))
+})

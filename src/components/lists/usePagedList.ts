@@ -1,0 +1,112 @@
+import { shallowReactive, reactive } from 'vue'
+import type { Reply } from '@/core/http/types'
+import { usePage } from '@/platform/page'
+
+/** A page of a list, as the servers give it. */
+export interface Paging<Row> {
+  PagingData: Row[]
+  TotalPagingCount: number
+  TotalRecordCount?: number
+}
+
+export interface PagedListSettings<Row> {
+  load: (paging: { PageIndex: number; PageSize: number }) => Promise<Reply<Paging<Row>>>
+  /** The field that tells rows apart. Without one a row may stand in the list more than once. */
+  key?: keyof Row
+  pageSize?: number
+  /** Off: nothing is loaded before the first `reload`. */
+  start?: boolean
+}
+
+/**
+ * The rows of a server's list, a page at a time. Only the newest query counts, one page is asked at a time, and rows that
+ * were changed, added or taken out meanwhile neither hide others nor double them.
+ */
+export function usePagedList<Row extends object>({ load, key, pageSize = 20, start = true }: PagedListSettings<Row>) {
+  const page = usePage()
+  let query = 0
+  let lastPage = 0
+  let pageCount = 1
+  let shifted = false
+
+  const list = shallowReactive({
+    rows: reactive([]) as Row[],
+    total: 0,
+    loading: false,
+    failed: false,
+    /** The last page is there. */
+    complete: false,
+
+    /** Asks the first page again, for a new query or to see what is new. */
+    reload() {
+      query++
+      lastPage = 0
+      shifted = false
+      list.rows.length = 0
+      list.complete = false
+      return ask(1)
+    },
+
+    /** Asks the next page, unless one is on its way or there is none. */
+    async next() {
+      if (list.loading || list.complete) return
+      const expected = lastPage + 1
+      // rows that left the server's list moved unseen ones up into pages that were read already
+      await ask(shifted ? Math.min(lastPage, Math.floor(list.rows.length / pageSize) + 1) || 1 : expected)
+    },
+
+    keyOf: (row: Row, index: number) => (key ? String(row[key]) : index),
+    find: (id: unknown) => list.rows.find((row) => key && row[key] === id),
+
+    /** Puts changed fields into the row with their key. */
+    patch(fields: Partial<Row>) {
+      const row = key && list.find(fields[key])
+      if (!row) return
+      Object.assign(row, fields)
+      shifted = true
+    },
+
+    remove(row: Row) {
+      const place = list.rows.findIndex((other) => other === row || (key && other[key] === row[key]))
+      if (place < 0) return
+      list.rows.splice(place, 1)
+      list.total--
+      shifted = true
+    },
+
+    putFirst(row: Row) {
+      list.rows.unshift(row)
+      list.total++
+    },
+  })
+
+  async function ask(PageIndex: number): Promise<void> {
+    const asked = query
+    list.loading = true
+    list.failed = false
+    try {
+      const { result } = await load({ PageIndex, PageSize: pageSize })
+      if (asked !== query) return
+      const news = result.PagingData.filter((row) => !key || !list.find(row[key]))
+      list.rows.push(...news)
+      list.total = result.TotalRecordCount ?? list.rows.length
+      pageCount = result.TotalPagingCount
+      lastPage = PageIndex
+      shifted = false
+      list.complete = PageIndex >= pageCount
+      list.loading = false
+      if (!news.length && !list.complete) await ask(PageIndex + 1)
+    } catch (error) {
+      if (asked !== query) return
+      list.loading = false
+      list.failed = true
+      page.fail(error)
+    }
+  }
+
+  page.onPullDown(list.reload)
+  if (start) list.reload()
+  return list
+}
+
+export type PagedList<Row extends object> = ReturnType<typeof usePagedList<Row>>
