@@ -1,6 +1,7 @@
 import { endpoints, refuse } from './api'
 import { groups, type Group } from './organisation'
 import { groupsOf, persons } from './persons'
+import { addressAt } from './places'
 import { allNodes, tree, withData } from './trees'
 
 /** Where checks and patrols take place; the second group has none. */
@@ -78,9 +79,8 @@ export default [
       session.group = chosen
       session.person = persons(chosen).get(person.PersonnelId)
     },
-    /** No map stands behind the sample server, so the address repeats the place. */
     Geocoder: ({ params: { Lng, Lat } }) =>
-      JSON.stringify({ result: { formatted_address: `江苏省示例工业园区（东经${Lng}，北纬${Lat}）` } }),
+      JSON.stringify({ result: { formatted_address: addressAt(Number(Lng), Number(Lat)) } }),
   }),
   endpoints('/and/Group/', {
     GetStationsTree: ({ group }) => tree('station' + group.GroupId, stations),

@@ -6,16 +6,33 @@ import affairTemplates from './affairTemplates'
 import { createApi } from './api'
 import apps from './apps'
 import basicCodes from './basicCodes'
+import companies from './companies'
 import customPages from './customPages'
 import files, { uploadedFiles } from './files'
 import groups from './groups'
+import { libraries } from './libraries'
 import log from './log'
 import persons from './persons'
+import { mapData } from './places'
+import projects from './projects'
 import { samples } from './samples'
 import templates from './templates'
 
 const api = createApi(
-  [account, affairTemplates, apps, basicCodes, customPages, files, groups, log, persons, templates].flat(),
+  [
+    account,
+    affairTemplates,
+    apps,
+    basicCodes,
+    companies,
+    customPages,
+    files,
+    groups,
+    log,
+    persons,
+    projects,
+    templates,
+  ].flat(),
 )
 
 const uploadLimit = bodyLimit({
@@ -37,4 +54,6 @@ export const server = new Hono()
   .all('/and/*', uploadLimit, api)
   .route('/sample', samples)
   .route('/sample', uploadedFiles)
+  .route('/sample', mapData)
+  .route('/sample', libraries)
   .get('/sample/*', pages)

@@ -12,6 +12,8 @@ export const settings = {
   kxUrl: ofEnvironment({ dev: env.TAVENOR_KX_DEV, test: env.TAVENOR_KX_TEST, prd: env.TAVENOR_KX_PRD }),
   termsUrl: env.TAVENOR_TERMS_URL as string,
   privacyUrl: env.TAVENOR_PRIVACY_URL as string,
+  mapUrl: env.TAVENOR_MAP_URL as string,
+  pdfViewerUrl: env.TAVENOR_PDF_VIEWER_URL as string,
 }
 
 export const isPrdEnv = settings.env === 'prd'

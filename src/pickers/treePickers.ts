@@ -1,0 +1,119 @@
+import type { TreeItem } from '@/components/tree/treeState'
+import { translateTree, type ServerTree } from '@/components/tree/useServerTree'
+import { kx } from '@/core/api/kx'
+import { qorvel } from '@/core/api/qorvel'
+import type { ServerNode } from '@/core/treeTranslator'
+import { bus } from '@/platform/events'
+import type { Page } from '@/platform/page'
+
+interface Label {
+  LabelId: string
+  LabelName: string
+}
+
+interface PersonReference {
+  PersonnelId: string
+  LocationName: string
+  AvatarUrl: string
+}
+
+type Department = ServerNode<PersonReference[]>
+
+const loadAreas = async () => translateTree((await kx.GroupArea.GetAreaTree<ServerNode[]>()).result)
+const loadLabels = async () => translateTree((await qorvel.Affair.AffLabel.GetLabelTree<ServerNode[]>()).result)
+const loadRoot = async () => (await qorvel.Group.GetGroupTree<Department>()).result
+
+export interface SinglePicker {
+  load: () => Promise<ServerTree>
+  /** The field of the opener's record that holds the id marked at start. */
+  start: string
+  answer: (item: TreeItem) => unknown
+  /** An event that tells the whole app too, with a list of one or none. */
+  event?: string
+  markByName?: boolean
+}
+
+const named = ({ id, label }: TreeItem) => ({ Id: id, Name: label })
+
+/** The pages that pick one node of a tree. */
+export const singlePickers: Record<string, SinglePicker> = {
+  '/pages/common/bmxz/bmxz1': {
+    load: async () => translateTree((await loadRoot()).Childs),
+    start: 'GroupId',
+    answer: ({ id, label }) => ({ GroupId: id, GroupName: label }),
+  },
+  '/pages/common/bmxz/gwxz': {
+    load: async () => translateTree((await kx.Group.GetStationsTree<ServerNode[]>()).result),
+    start: 'GroupStationId',
+    answer: named,
+  },
+  '/pages/common/select_grouparea/grouparea': {
+    load: loadAreas,
+    start: 'GroupAreaId',
+    answer: named,
+  },
+  '/pages/common/dianjiantoyong/qyxz/qyxz': {
+    load: async () => ({ ...(await loadAreas()), expandedKeys: [] }),
+    start: 'selected',
+    answer: named,
+    event: 'selectArea',
+    markByName: false,
+  },
+  '/pages/common/select_label/select_label_single': {
+    load: loadLabels,
+    start: 'LabelId',
+    answer: ({ id, label }) => ({ LabelId: id, LabelName: label }),
+  },
+}
+
+export interface MultiPicker {
+  load: () => Promise<ServerTree>
+  /** The most nodes that may be marked. */
+  limit?: number
+  /** What is marked at start, from the list that the opener sends. */
+  start?: (list: any[]) => TreeItem[]
+  /** Stands over the names of what is marked. */
+  heading?: { title: string; hint: string }
+  answer: (page: Page, items: TreeItem[]) => void
+}
+
+/** The pages that pick several nodes of a tree. */
+export const multiPickers: Record<string, MultiPicker> = {
+  '/pages/common/bmxz/bmxz1_multiple': {
+    load: async () => withPersons(translateTree([await loadRoot()])),
+    limit: 5,
+    answer(page, items) {
+      if (items.length) bus.emit('selectDeptList', items.map(toChoice))
+      page.back()
+    },
+  },
+  '/pages/common/select_label/select_label': {
+    load: loadLabels,
+    start: (labels: Label[]) => labels.map((label) => ({ id: label.LabelId, label: label.LabelName, data: label })),
+    heading: { title: '已选标签', hint: '标签可以在基础设置中新增维护' },
+    answer: (page, items) =>
+      page.answer(
+        'selected',
+        items.map(({ data }) => data),
+      ),
+  },
+}
+
+/** A choice as app-wide events tell it. */
+export const toChoice = ({ id, label }: TreeItem) => ({ name: label, id })
+
+/** The departments and, below those at the ends of the tree, their persons, folded away at first. */
+function withPersons({ treeList, expandedKeys }: ServerTree<PersonReference[]>): ServerTree {
+  const add = ({ id, label, children, data }: TreeItem<PersonReference[]>): TreeItem => ({
+    id,
+    label,
+    children: children?.map(add) ?? data?.map(toPerson),
+  })
+  return { treeList: treeList.map(add), expandedKeys }
+}
+
+const toPerson = ({ PersonnelId, LocationName, AvatarUrl }: PersonReference) => ({
+  id: PersonnelId,
+  label: LocationName,
+  icon: AvatarUrl,
+})
