@@ -9,13 +9,14 @@ import { openPage, topPage } from '@/platform/pageStack'
 /** Opens a file for the user: pictures and PDF documents in the app, all others in the phone's viewer. */
 export const fileView = {
   /** Shows the file at an address, under its name. */
-  async show(address: string, name = '') {
+  async show(address: string, name?: string) {
     if (fileType.isImg(address) || address.startsWith('data:image')) return previewImages([address])
     if (/\.pdf$/i.test(address)) {
-      return openPage('/pages/common/viewpdf', { query: { file: address, name: name.replace(/(.)\.[^.]*$/, '$1') } })
+      const title = name?.replace(/(.)\.[^.]*$/, '$1') ?? ''
+      return openPage('/pages/common/viewpdf', { query: { file: address, name: title } })
     }
     const { data } = await download(address)
-    if (data) openFile(data, name || undefined)
+    if (data) openFile(data, name)
   },
 
   /** Shows a file that is stored on the server, in the form that it can be viewed in. */

@@ -4,12 +4,19 @@
  */
 export function followHistory(pressed: (pages: number) => boolean) {
   let depth = 0
-  let moving = false
+  let moving = 0
   const reached = (): number => history.state?.depth ?? 0
 
   function move(by: number) {
-    moving = true
     history.go(by)
+    // the step is lost where it ends in a web page that the app showed in a frame
+    moving = window.setTimeout(arrive, 500)
+  }
+
+  function arrive() {
+    clearTimeout(moving)
+    moving = 0
+    settle()
   }
 
   function settle() {
@@ -19,10 +26,7 @@ export function followHistory(pressed: (pages: number) => boolean) {
   }
 
   addEventListener('popstate', () => {
-    if (moving) {
-      moving = false
-      return settle()
-    }
+    if (moving) return arrive()
     const back = depth - reached()
     if (back < 0) return settle() // the forward key: those pages are gone
     if (back > 0 && !pressed(back)) move(back)

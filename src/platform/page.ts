@@ -50,7 +50,10 @@ export interface Page<Q = Query> extends Dialogs {
   onReachBottom(handler: () => unknown): void
   /** Runs on a tap on a title-bar button, with its place in the row. */
   onButton(handler: (index: number) => unknown): void
-  /** Runs on a back press; `true` keeps the page. The latest handler is asked first. Gives back what ends it. */
+  /**
+   * Hears back presses for as long as something is open that they should close; `true` keeps the page. The latest handler
+   * is asked first. Gives back what ends it.
+   */
   onBackPress(handler: () => boolean | void): () => void
   /** Asks before a back press leaves the page, for as long as `needed` says so. */
   guard(question?: string, needed?: () => boolean): void
@@ -82,7 +85,7 @@ export const usePage = <Q = Query>() => inject(pageKey) as Page<Q>
 let created = 0
 
 export function createPage(route: Route, query: Query, opener: ChannelEnd, shell: Shell) {
-  const events: PageEvents = { pullDown: [], reachBottom: [], button: [], backPress: [], unsaved: [] }
+  const events: PageEvents = { pullDown: [], reachBottom: [], button: [], backPress: shallowReactive([]), unsaved: [] }
 
   /** Adds a handler that ends with the component that asked for it. */
   function handle<H>(handlers: H[], handler: H) {
@@ -105,7 +108,9 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
 
     open: (path: string, options?: OpenOptions) => shell.open(path, options, page),
     pick: <Answer>(path: string, options?: OpenOptions) =>
-      new Promise<Answer>((resolve) => shell.open(path, { ...options, on: { selected: resolve, changed: resolve } }, page)),
+      new Promise<Answer>((resolve) =>
+        shell.open(path, { ...options, on: { selected: resolve, changed: resolve } }, page),
+      ),
     back: (pages = 1) => shell.back(page, pages),
     on: opener.on,
     emit: opener.emit,

@@ -1,4 +1,4 @@
-import { computed, shallowReactive, shallowRef } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { createChannel } from './events'
 import { followHistory } from './history'
 import { createPage, type LivePage, type OpenOptions, type Page, type Query } from './page'
@@ -25,12 +25,13 @@ interface ShellSettings {
 
 let settings: ShellSettings
 let routes: Map<string, Route>
-let setHistoryDepth: (depth: number) => void = () => {}
 
 export function startPages(given: ShellSettings) {
   settings = given
   routes = new Map(given.routes.map((route) => [route.path, route]))
-  setHistoryDepth = followHistory(leaveOnBackPress)
+  // on the lowest page a back press leaves the app, unless something there still has to hear it
+  const depth = () => pageStack.pages.value.length - 1 || Math.min(1, topPage.value!.events.backPress.length)
+  watch(depth, followHistory(leaveOnBackPress), { flush: 'sync' })
   document.addEventListener('visibilitychange', () => {
     inForeground.value = document.visibilityState === 'visible'
     markVisible()
@@ -112,7 +113,6 @@ function create({ route, query }: { route: Route; query: Query }, { query: more 
 function show(pages: LivePage[]) {
   pageStack.pages.value = pages
   markVisible()
-  setHistoryDepth(pages.length - 1)
 }
 
 function markVisible() {

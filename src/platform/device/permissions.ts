@@ -14,7 +14,7 @@ const prompts: { [name in Permission]?: () => Promise<unknown> } = {
       navigator.geolocation.getCurrentPosition(
         () => resolve(),
         (error) => (error.code === error.PERMISSION_DENIED ? reject(error) : resolve()),
-        // counts only from the user's consent on; it is about that, not about a position
+        // the time counts from the user's consent on, and that is all that is wanted here
         { timeout: 100, maximumAge: Infinity },
       ),
     ),

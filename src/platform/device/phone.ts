@@ -1,14 +1,16 @@
+import { isIos } from './system'
+
+const follow = (href: string, target: '_self' | '_blank') =>
+  Object.assign(document.createElement('a'), { href, target, rel: 'noopener' }).click()
+
 /** Starts a phone call; the phone asks before it dials. */
 export function callNumber(number: string) {
-  // some browsers take it for leaving the app, and would ask about unsaved work
-  const stay = (event: Event) => event.stopImmediatePropagation()
-  addEventListener('beforeunload', stay, { capture: true })
-  location.href = `tel:${number}`
-  setTimeout(() => removeEventListener('beforeunload', stay, { capture: true }), 500)
+  // elsewhere than on an iPhone, a call from this window counts as leaving it and raises the question about unsaved work
+  follow(`tel:${number}`, isIos ? '_self' : '_blank')
 }
 
-/** Opens a web page or a page of the app store outside the app. */
+/** Opens a web page, or a page of the app store, outside the app. */
 export function openAddress(address: string) {
-  if (/^https?:/i.test(address)) window.open(address, '_blank', 'noopener')
-  else if (/^itms-apps:/i.test(address)) location.href = address
+  if (/^https?:/i.test(address)) follow(address, '_blank')
+  else if (/^itms-apps:/i.test(address)) follow(address, '_self')
 }

@@ -1,5 +1,6 @@
 import { loadingIndicator, toast } from '@/platform/notice'
 import { keepFile, type LocalFile } from './localFile'
+import { isIos } from './system'
 
 const LONGEST_SIDE = 1920
 const QUALITY = 0.8
@@ -65,19 +66,24 @@ async function keepPhoto(file: File, compressed: boolean) {
 async function shrink(file: File) {
   const uri = URL.createObjectURL(file)
   try {
-    const { naturalWidth, naturalHeight } = await loadImage(uri)
-    const scale = Math.min(1, LONGEST_SIDE / Math.max(naturalWidth, naturalHeight))
-    const width = Math.round(naturalWidth * scale)
-    const height = Math.round(naturalHeight * scale)
+    const image = await loadImage(uri)
+    const scale = Math.min(1, LONGEST_SIDE / Math.max(image.naturalWidth, image.naturalHeight))
+    const width = Math.round(image.naturalWidth * scale)
+    const height = Math.round(image.naturalHeight * scale)
 
-    // decoded and resized beside the main thread, which never sees the full size
-    const bitmap = await createImageBitmap(file, { resizeWidth: width, resizeHeight: height, resizeQuality: 'high' })
     const canvas = Object.assign(document.createElement('canvas'), { width, height })
     const context = canvas.getContext('2d')!
     context.fillStyle = '#fff'
     context.fillRect(0, 0, width, height)
-    context.drawImage(bitmap, 0, 0, width, height)
-    bitmap.close()
+    if (isIos) {
+      // only the picture itself is sure to be drawn upright by every Safari
+      context.drawImage(image, 0, 0, width, height)
+    } else {
+      // decoded and resized beside the main thread, so that the app does not stand still
+      const bitmap = await createImageBitmap(file, { resizeWidth: width, resizeHeight: height, resizeQuality: 'high' })
+      context.drawImage(bitmap, 0, 0, width, height)
+      bitmap.close()
+    }
     return await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', QUALITY))
   } catch {
     return null

@@ -18,6 +18,7 @@ export async function createQrDetector(): Promise<QrDetector> {
   if (own && (await own.getSupportedFormats()).includes('qr_code')) return new own(qrOnly)
 
   const { BarcodeDetector, prepareZXingModule } = await import('barcode-detector/ponyfill')
-  prepareZXingModule({ overrides: { locateFile: () => wasm } })
+  // a new function every time, so that a load that failed is tried again
+  await prepareZXingModule({ overrides: { locateFile: () => wasm }, fireImmediately: true })
   return new BarcodeDetector(qrOnly)
 }

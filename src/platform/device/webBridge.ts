@@ -6,8 +6,10 @@ export interface PageMessage {
 
 /** Where a web page's address leads; nothing for an address that would run in the app itself, as "javascript:" does. */
 export function webAddress(address: string) {
-  const link = Object.assign(document.createElement('a'), { href: address })
-  return /^https?:$/.test(link.protocol) ? { href: link.href, origin: link.origin } : undefined
+  // an empty address would lead to the app itself
+  if (!address) return
+  const { href, origin, protocol } = Object.assign(document.createElement('a'), { href: address })
+  return /^https?:$/.test(protocol) ? { href, origin } : undefined
 }
 
 /**

@@ -1,0 +1,30 @@
+import { expect, test, vi } from 'vitest'
+import { connectPage, webAddress } from './webBridge'
+
+test.each([
+  ['https://maps.example/picker.html?v=1', 'https://maps.example'],
+  ['/sample/terms.html', location.origin],
+  ['', undefined],
+  ['javascript:alert(1)', undefined],
+  ['data:text/html,<script>alert(1)</script>', undefined],
+  ['blob:https://maps.example/1', undefined],
+])('the address "%s" is shown from %s', (address, origin) => {
+  expect(webAddress(address)?.origin).toBe(origin)
+})
+
+test('only the page that the frame was opened with is heard', () => {
+  const frame = Object.assign(new EventTarget(), { contentWindow: {} }) as HTMLIFrameElement
+  const receive = vi.fn()
+  const page = connectPage(frame, 'https://maps.example', (message) => receive(message.method))
+  const post = (method: string, origin: string, source: unknown, data: unknown = [{ method }]) =>
+    dispatchEvent(Object.assign(new Event('message'), { data, origin, source }))
+
+  post('location', 'https://maps.example', frame.contentWindow)
+  post('from another frame', 'https://maps.example', window)
+  post('from where a link led', 'https://other.example', frame.contentWindow)
+  post('no list', 'https://maps.example', frame.contentWindow, 'no list')
+  page.disconnect()
+  post('too late', 'https://maps.example', frame.contentWindow)
+
+  expect(receive.mock.calls).toEqual([['location']])
+})
