@@ -90,7 +90,7 @@ test('signing out sends both requests with the token and ends on the sign-in pag
     ['/uni/Login/Logout', 'T'],
   ])
   expect(['Token', 'CurrentGroup', 'infos'].filter((key) => storage.get(key))).toEqual([])
-  expect(openPages()).toEqual(['/pages/my/my', '/pages/login/login'])
+  expect(openPages()).toEqual(['/pages/login/login'])
 })
 
 test.each(['elsewhere', 'here'])(

@@ -1,9 +1,9 @@
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import { isIos } from '@/platform/device/system'
+import { restart } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
 import { forgetLogin, hooks } from './http/client'
-import { openSignIn } from './http/failure'
 import { basicCode } from './services/basicCode'
 import { customPage } from './services/customPage'
 import { group } from './services/group'
@@ -35,7 +35,8 @@ export const common = {
     await Promise.allSettled([kx.Login.Logout(), qorvel.Login.Logout()])
     storage.remove('Token')
     common.clear()
-    openSignIn()
+    // whoever takes the phone next must not get back to this user's pages
+    restart('/pages/login/login')
   },
 
   createNewGroupPerson: groupPerson.clear,

@@ -34,4 +34,15 @@ export const storage = {
       // blocked storage holds nothing
     }
   },
+
+  /** Removes what is stored under any other key. */
+  keepOnly(kept: string[]) {
+    const keys = [...unsaved.keys()]
+    try {
+      keys.push(...Object.keys(localStorage))
+    } catch {
+      // blocked storage holds nothing
+    }
+    for (const key of keys) if (!kept.includes(key)) storage.remove(key)
+  },
 }

@@ -16,7 +16,7 @@ export async function quietly<T>(call: Promise<T>): Promise<T> {
     return await call
   } catch (error) {
     if (error instanceof Error) console.error(error)
-    else if (codeOf(error) === LOGIN_EXPIRED) openSignIn()
+    else if (hasExpired(error)) openSignIn()
     throw new Quiet(error)
   }
 }
@@ -47,5 +47,8 @@ export async function showFailure(page: Page, error: unknown, retry?: () => unkn
     await showFailure(page, again, retry)
   }
 }
+
+/** The servers no longer accept the login. */
+export const hasExpired = (failure: unknown) => codeOf(failure) === LOGIN_EXPIRED
 
 const codeOf = (failure: unknown) => Number((failure as Reply | undefined)?.data?.code)

@@ -1,0 +1,40 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { openFile } from '@/platform/device/files'
+import { previewImages } from '@/platform/device/preview'
+import { download } from '@/platform/http'
+import { openPage } from '@/platform/pageStack'
+import { fileView } from './fileView'
+
+vi.mock('@/core/api/qorvel', () => ({}))
+vi.mock('@/platform/device/files', () => ({ openFile: vi.fn() }))
+vi.mock('@/platform/device/preview', () => ({ previewImages: vi.fn() }))
+vi.mock('@/platform/http', () => ({ download: vi.fn() }))
+vi.mock('@/platform/pageStack', () => ({ openPage: vi.fn() }))
+
+beforeEach(() => void vi.clearAllMocks())
+
+test.each(['https://files/a.PNG', 'blob:https://app/1#/photo-1.jpg', 'data:image/webp;base64,AA'])(
+  'the picture %s opens in the preview',
+  async (address) => {
+    await fileView.show(address)
+    expect(previewImages).toHaveBeenCalledWith([address])
+  },
+)
+
+test.each([
+  ['Plan.final.pdf', 'Plan.final'],
+  ['.pdf', '.pdf'],
+  [undefined, ''],
+])('the document %s opens as %s', async (name, title) => {
+  await fileView.show('https://files/1.PDF', name)
+  expect(openPage).toHaveBeenCalledWith('/pages/common/viewpdf', {
+    query: { file: 'https://files/1.PDF', name: title },
+  })
+})
+
+test('any other file is downloaded for the phone to open, and a failed download opens nothing', async () => {
+  vi.mocked(download).mockResolvedValueOnce({ statusCode: 200, data: 'blob:1#/a.png' }).mockResolvedValueOnce({})
+  await fileView.show('https://files/a.png?size=1', '图.png')
+  await fileView.show('https://files/b.docx', 'b.docx')
+  expect(vi.mocked(openFile).mock.calls).toEqual([['blob:1#/a.png', '图.png']])
+})

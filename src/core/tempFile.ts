@@ -1,0 +1,25 @@
+import { qorvel } from '@/core/api/qorvel'
+
+/** A file as the servers tell it. */
+export interface StoredFile {
+  FileId: string
+  FileUrl: string
+  FileName: string
+  FileSize: number
+  FileInModule: number
+  CreateDate: string
+  /** JSON text that went along with the upload. */
+  Attributes?: string
+}
+
+/** Files that go to the server ahead of their record, which names their ids when it is saved. */
+export const tempFile = {
+  /** Uploads a local file, such as a photo or a voice note with its `duration`. */
+  async addTempFile(uri: string, attributes?: Record<string, unknown>) {
+    const name = uri.slice(uri.lastIndexOf('/') + 1)
+    const { result } = await qorvel.File.UploadTemplateFile<StoredFile[]>([{ uri, name }], { Attributes: attributes })
+    return result[0]!
+  },
+
+  deleteTempFile: (FileId: string) => qorvel.File.DeleteTemplateFile({ FileId }),
+}
