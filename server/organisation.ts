@@ -59,3 +59,9 @@ export type Group = ReturnType<typeof group>
 
 /** A new login works in the first one that its person belongs to. */
 export const groups = [group(1, '泰文诺化工有限公司', plant), group(2, '华泰新材料集团股份有限公司', holding)]
+
+/** The branches of the larger group, which have work of their own; one without a name stands for the other group. */
+export function branches(group: Group) {
+  const names = group.departments[0]!.Childs.map(({ Name }) => Name).filter((name) => name.endsWith('分公司'))
+  return names.length ? names : ['']
+}

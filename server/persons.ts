@@ -100,6 +100,15 @@ export const reference = ({ PersonnelId, LocationName, AvatarUrl }: Person) => (
 
 export const isManager = ({ Role }: Person) => Role === 'admin' || Role === 'manager'
 
+/** The ids of those in a manager's department and below; an administrator's are all. Others have none. */
+export function subordinates(group: Group, person: Person) {
+  const all = allNodes(group.departments)
+  const own = person.Role === 'admin' ? all : allNodes(all.filter(({ Id }) => Id === person.DepartmentId))
+  const departments = new Set(isManager(person) ? own.map(({ Id }) => Id) : [])
+  const members = persons(group).all.filter(({ DepartmentId }) => departments.has(DepartmentId))
+  return new Set(members.flatMap(({ PersonnelId }) => (PersonnelId === person.PersonnelId ? [] : PersonnelId)))
+}
+
 const changeDates = new Map<Group, string>()
 
 /** The app reloads its stored list of persons when this date has changed. */
@@ -146,7 +155,7 @@ function departmentTree<Shown>(group: Group, show: (person: Person) => Shown) {
   return withData(group.departments, ({ Id }) => members.get(Id) ?? [])[0]
 }
 
-const profileFields = ['LocationName', 'Job', 'RegistCategory', 'ProfCertifNo', 'RegistCertifNo', 'BirthDate'] as const
+const ownFields = ['LocationName', 'RegistCategory', 'ProfCertifNo', 'RegistCertifNo', 'BirthDate'] as const
 
 export default [
   endpoints('/uni/Home/', {
@@ -163,17 +172,23 @@ export default [
     GetPersonTip: ({ group, params }) => card(persons(group).get(params.PersonnelId)),
     GetIsManager: ({ person }) => isManager(person),
     GetMyInfo: ({ person }) => ({
-      ...Object.fromEntries(profileFields.map((field) => [field, person[field] ?? ''])),
+      ...Object.fromEntries(ownFields.map((field) => [field, person[field] ?? ''])),
+      Job: person.Job,
       Gender: person.Gender ?? 2,
       TelNum: person.Phone,
       Email: person.Email,
       GroupNames: [person.GroupName],
     }),
-    SetMyInfo({ person, group, params }) {
-      for (const field of profileFields) person[field] = params[field] ?? person[field] ?? ''
-      person.Gender = Number(params.Gender ?? person.Gender ?? 2)
-      person.Initial = initialOf(person.LocationName)
-      personsChanged(group)
+    /** A post belongs to its group, all else to the person in every group. */
+    SetMyInfo({ person, params }) {
+      person.Job = params.Job ?? person.Job
+      for (const group of groupsOf(person)) {
+        const member = persons(group).get(person.PersonnelId)
+        for (const field of ownFields) member[field] = params[field] ?? member[field] ?? ''
+        member.Gender = Number(params.Gender ?? member.Gender ?? 2)
+        member.Initial = initialOf(member.LocationName)
+        personsChanged(group)
+      }
     },
   }),
   endpoints('/uni/Group/', {

@@ -1,5 +1,6 @@
+import { hosts } from './activity'
 import { endpoints } from './api'
-import type { Group } from './organisation'
+import { branches } from './organisation'
 import { holder, isManager, persons, reference } from './persons'
 import { contains, dice, inDays, paged, table } from './store'
 
@@ -91,10 +92,16 @@ const projects = table('AffairId', (group): Project[] => {
   )
 })
 
-/** Each branch of the larger group has projects of its own. */
-function branches(group: Group) {
-  const names = group.departments[0]!.Childs.map(({ Name }) => Name).filter((name) => name.endsWith('分公司'))
-  return names.length ? names : ['']
+hosts.projects = (group, id) => {
+  const project = projects(group).find(id)
+  return (
+    project && {
+      kind: '项目',
+      AffName: project.AffName,
+      people: project.Manager ? [project.Manager.PersonnelId] : [],
+      mayRead: () => true,
+    }
+  )
 }
 
 interface Query {

@@ -32,15 +32,19 @@ export function dice(seed: string) {
 
 /**
  * Records of one kind. Each group has its own; they begin with the sample rows that `seed` gives, and an id that
- * another group has is refused like one that nobody has.
+ * another group has is refused like one that nobody has. `kind` tells the ids of tables apart that share a key.
  */
-export function table<Key extends string, Fields extends object>(key: Key, seed: (group: Group) => Fields[]) {
+export function table<Key extends string, Fields extends object>(
+  key: Key,
+  seed: (group: Group) => Fields[],
+  kind: string = key,
+) {
   type Row = Fields & Record<Key, string>
   const groups = new Map<string, ReturnType<typeof create>>()
 
   function create(group: Group) {
     let made = 0
-    const newId = () => ({ [key]: idOf(key + group.GroupId, ++made) }) as Record<Key, string>
+    const newId = () => ({ [key]: idOf(kind + group.GroupId, ++made) }) as Record<Key, string>
     const rows = {
       /** The newest first. */
       all: seed(group).map((fields): Row => ({ ...newId(), ...fields })),

@@ -1,0 +1,71 @@
+import type { Label } from '@/components/forms/pick'
+import { AffStatus } from '@/core/enums'
+
+/** Whose affairs a list has. */
+export const AffairRange = {
+  Managed: 1,
+  Assigned: 2,
+  Participated: 3,
+  Copied: 4,
+  Subordinates: 5,
+  Urgent: 7,
+  Statistics: 8,
+} as const
+
+/** What the user narrows a list by on its filter page. */
+export interface AffairConditions {
+  StartDate?: string | null
+  EndDate?: string | null
+  ProjectId?: string
+  ProjectName?: string
+  MarkGrade?: number | null
+  Label?: Partial<Label> | null
+}
+
+/** The conditions of a list, as `GetAffairs` takes them; what was never set is left out. */
+export interface AffairQuery {
+  Range: number | string
+  /** Of `AffStatus`, added up; null for all. */
+  DataStatus?: number | null
+  StartDate?: string | null
+  EndDate?: string | null
+  ProjectId?: string
+  MarkGrade?: number | null
+  LabelId?: string
+  Keywords?: string
+  /** Who does them: asked for by the statistics only. */
+  PersonnelId?: string
+}
+
+const completed = AffStatus.Completed + AffStatus.DeferredCompleted
+
+const tabs = [
+  { title: '全部', value: null },
+  { title: '进行中', value: AffStatus.Underway },
+  { title: '已延迟', value: AffStatus.Deferred },
+  { title: '已完成', value: completed },
+]
+
+/** The tabs of a list, each with the status that it asks for; urgent affairs are never completed ones. */
+export const statusTabs = (range: number | string): { title: string; value: number | null }[] =>
+  Number(range) === AffairRange.Urgent ? tabs.filter(({ value }) => value !== completed) : tabs
+
+/** The `QueryJson` of a list. */
+export function queryJson(
+  Range: number | string,
+  DataStatus: number | null,
+  Keywords: string,
+  { StartDate, EndDate, ProjectId, MarkGrade, Label }: AffairConditions = {},
+) {
+  const query: AffairQuery = {
+    Range,
+    DataStatus,
+    StartDate: StartDate || null,
+    EndDate: EndDate || null,
+    ProjectId,
+    MarkGrade,
+    LabelId: Label?.LabelId || undefined,
+    Keywords,
+  }
+  return JSON.stringify(query)
+}

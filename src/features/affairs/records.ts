@@ -1,0 +1,189 @@
+import { urgencyBadge } from '@/components/display/affairBadge'
+import type { PersonReference } from '@/components/forms/pick'
+import type { FileRecord } from '@/components/photos/fileList'
+import { AffMarkGrade } from '@/core/enums'
+import { utility } from '@/core/utility'
+import { getDelay, type Delay } from './delay'
+
+/*
+ * The records of affairs as the server sends them. Dates are texts, down to the second or less; one that is not set is
+ * empty or null.
+ */
+
+/** What the user may do with an affair. */
+export interface AffairRights {
+  Edit?: boolean
+  AddChild?: boolean
+  Feedback?: boolean
+  Complate?: boolean
+  /** To accept or reject it. */
+  Check?: boolean
+}
+
+export interface Period {
+  StartDate: string
+  EndDate: string
+}
+
+export interface Workload {
+  /** Null where no amount was planned. */
+  Total: number | null
+  /** What is done so far. */
+  Complated: number
+  /** "%" makes the total the most that can be done. */
+  Unit: string
+}
+
+/** An affair as lists have it. */
+export interface AffairRow {
+  AffairId: string
+  AffName: string
+  Remark: string
+  /** One of `AffStatus`. */
+  DataStatus: number
+  /** The work is done and waits to be accepted. */
+  WaitCheck: boolean
+  /** One of `AffMarkGrade`. */
+  MarkGrade: number
+  AffPercent: number
+  Workload: Workload
+  PlanDate: Period
+  CreateDate: string
+  /** Who assigned it. */
+  CreatePerson: PersonReference
+  Manager?: PersonReference | null
+  /** Only where somebody has to accept the work. */
+  Checker?: PersonReference | null
+  ProjectName?: string
+  OptionPerm: AffairRights
+}
+
+/** An affair with all that its page shows. */
+export interface Affair extends AffairRow {
+  /** `Project2Task` when it belongs to a project, which then decides on its manager, dates and workload. */
+  AffType: number
+  ActDate: Period
+  NeedCheck: boolean
+  Participants: PersonReference[]
+  CopyTos: PersonReference[]
+  Labels: { LabelId: string; LabelName: string }[]
+  Location: { Location: string; Lat?: number; Lng?: number }
+  /** Empty when it is no part of another. */
+  ParentId: string
+  ParentName: string
+  Childs: AffairRow[]
+  ProjectId: string
+  Files: FileRecord[]
+  ViewCount: number
+  Delay: Delay | null
+}
+
+/** One time that an affair was handed in to be accepted. */
+export interface CheckHistoryItem extends AffairRow {
+  ActDate: Period
+  Submitor: PersonReference
+  SubmitDate: string
+  Checker: PersonReference
+  /** 1 passed, 2 not passed; any other value: not decided. */
+  CheckStatus: number
+  CheckDate: string
+  Opinion: string
+}
+
+/** The user's affairs by role, each role also by status. */
+export type AffairCounts = Record<
+  | 'Manager'
+  | 'Initiator'
+  | 'Participant'
+  | 'CopyTo'
+  | 'WaitCheck'
+  | 'Urgency'
+  | `${'Manager' | 'Participant' | 'CopyTo'}${'Underway' | 'Completed' | 'Deferred'}`,
+  number
+>
+
+/** Of an affair, a project or an application. */
+export interface Chat {
+  ChatId: string
+  /** One of `AffChatType`. */
+  ChatType: number
+  Content: string
+  CreatePerson: PersonReference
+  CreateDate: string
+  /** Come with a request of their own. */
+  Files?: FileRecord[]
+}
+
+export interface FileGroup {
+  /** 0: uploaded to the record itself. */
+  FromModule: number
+  FromModuleId: string
+  From: string
+  CreateDate: string
+  Files: FileRecord[]
+}
+
+export interface ProgressLog {
+  CreatePerson: PersonReference
+  /** What was done, in the system's words. */
+  LogContent: string
+  DateTimeStr?: string
+  /** What the person wrote. */
+  Content?: string
+  Files?: FileRecord[]
+  CreateDate: string
+  /** What the report changed in a project, for the project's pages. */
+  ChangedItems?: unknown[]
+}
+
+/** Somebody who may look at an affair, and when they last did. */
+export interface Viewer {
+  LocationName: string
+  AvatarUrl: string
+  GroupName: string
+  Phone: string
+  BrowsingDate?: string
+}
+
+/** An affair's fields as they read; they travel with it between its page and the editor. */
+export interface AffairTexts {
+  ParticipantNames: string
+  CopyToNames: string
+  LabelNames: string
+  MarkGradeText: string
+  ProjectName: string
+  Delay: ReturnType<typeof getDelay>
+}
+
+/** How urgent an affair can be, as options of a form. */
+export const urgencies = Object.values(AffMarkGrade).map((value) => ({ title: urgencyBadge(value)!.text, value }))
+
+const { dateMinutes } = utility
+const toMinutes = (period?: Partial<Period> | null): Period => ({
+  StartDate: dateMinutes(period?.StartDate),
+  EndDate: dateMinutes(period?.EndDate),
+})
+
+/** An affair as its page takes it over: with dates down to the minute, as the forms write them. */
+export const readAffair = (affair: Affair): Affair => ({
+  ...affair,
+  PlanDate: toMinutes(affair.PlanDate),
+  ActDate: toMinutes(affair.ActDate),
+  CreateDate: dateMinutes(affair.CreateDate),
+})
+
+const names = (persons?: PersonReference[]) => (persons ?? []).map(({ LocationName }) => LocationName).join(',')
+
+export const textsOf = (affair: Affair): AffairTexts => ({
+  ParticipantNames: names(affair.Participants),
+  CopyToNames: names(affair.CopyTos),
+  LabelNames: (affair.Labels ?? []).map(({ LabelName }) => LabelName).join(','),
+  MarkGradeText: urgencyBadge(affair.MarkGrade)?.text ?? '',
+  ProjectName: affair.ProjectName ?? '',
+  Delay: getDelay(affair.Delay),
+})
+
+/** Whether that much done is more than there is to do. Only a percentage has such an end. */
+export const isTooMuch = ({ Total, Unit }: Workload, done: number) =>
+  // as decimals: 0.1 and 0.2 are 0.3, and not a little more
+  Unit === '%' && Number(done.toFixed(6)) > (Total ?? 100)

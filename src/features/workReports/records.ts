@@ -1,0 +1,59 @@
+import type { PersonReference, Project } from '@/components/forms/pick'
+import type { FileRecord } from '@/components/photos/fileList'
+import type { Period } from './periods'
+
+/** Daily, weekly and monthly, by `ReportType`. */
+export const reportTypes = [
+  { value: 0, title: '日报', period: '今日', summarize: '完成的工作', plan: '未完成的工作' },
+  { value: 1, title: '周报', period: '本周', summarize: '本周完成的工作', plan: '下周工作计划' },
+  { value: 2, title: '月报', period: '本月', summarize: '本月完成的工作', plan: '下月工作计划' },
+] as const
+
+/** How a type is named, and what its texts are about; one that is not known counts as daily. */
+export const reportType = (type?: number | null) => reportTypes[type ?? 0] ?? reportTypes[0]
+
+/** What a report says, and to whom; a new one can begin with a copy of it. */
+export interface ReportContents {
+  Summarize: string
+  /** Unfinished work, or the plan for the next week or month. */
+  Plan: string
+  /** What needs coordination. */
+  Record: string
+  /** In yuan. */
+  Cost: number | string | null
+  Projects: Project[]
+  Persons: (PersonReference & { GroupId?: string })[]
+}
+
+/** A report as its page and the editor have it. */
+export interface WorkReport extends ReportContents {
+  WorkReportId: string
+  ReportType: number
+  Date: Period
+  Files: FileRecord[]
+  BrowseCount: number
+  Reviews: Review[]
+}
+
+/** A report as lists have it. */
+export interface WorkReportRow {
+  WorkReportId: string
+  ReportType: number
+  CreatePerson: PersonReference
+  /** Their names. */
+  Projects: string
+  Summarize: string
+  Cost: number | null
+  SubmitDate: string
+  ReviewCount: number
+}
+
+export interface Review {
+  CreatePerson: PersonReference
+  Content: string
+  Files: FileRecord[]
+  CreateDate: string
+}
+
+/** A cost as it reads; nothing where there is none. */
+export const costText = (cost?: number | string | null) => (Number(cost) > 0 ? Number(cost).toFixed(2) : '')

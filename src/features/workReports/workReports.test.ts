@@ -1,0 +1,63 @@
+import { describe, expect, it } from 'vitest'
+import { alreadySubmittedText, draftJson, emptyDraft, finishDraft, resumeDraft } from './draft'
+import { periodsAt, periodText } from './periods'
+import { costText, type WorkReport } from './records'
+
+const at = (day: string) => new Date(`${day}T15:30:00`)
+
+it.each([
+  ['a Monday', '2024-05-06', '2024-05-06 ~ 2024-05-12', '2024-05-01 ~ 2024-05-31'],
+  ['a Sunday', '2024-05-12', '2024-05-06 ~ 2024-05-12', '2024-05-01 ~ 2024-05-31'],
+  ['New Year', '2025-01-01', '2024-12-30 ~ 2025-01-05', '2025-01-01 ~ 2025-01-31'],
+  ['a leap day', '2024-02-29', '2024-02-26 ~ 2024-03-03', '2024-02-01 ~ 2024-02-29'],
+  ['a February', '2023-02-10', '2023-02-06 ~ 2023-02-12', '2023-02-01 ~ 2023-02-28'],
+  ['the last day of a year', '2024-12-31', '2024-12-30 ~ 2025-01-05', '2024-12-01 ~ 2024-12-31'],
+])('the periods of %s', (_, day, week, month) => expect(periodsAt(at(day)).map(periodText)).toEqual([day, week, month]))
+
+describe('a report that is being written', () => {
+  it('goes on in the current period', () => {
+    const Date = { StartDate: '2024-04-01', EndDate: '2024-04-07' }
+    const saved = { WorkReportId: 'R1', ReportType: 1, Date, Cost: null } as Partial<WorkReport> as WorkReport
+    expect(resumeDraft(saved, at('2024-05-08'))).toMatchObject({
+      WorkReportId: 'R1',
+      Cost: '',
+      Date: { StartDate: '2024-05-06', EndDate: '2024-05-12' },
+    })
+  })
+
+  it('needs the finished work and a reader to be submitted', () => {
+    const draft = emptyDraft(at('2024-05-08'))
+    expect(finishDraft(draft)).toBe('请输入完成工作！')
+    draft.Summarize = '巡检'
+    expect(finishDraft(draft)).toBe('请选择可见人！')
+    draft.Persons = [{ PersonnelId: 'P1', LocationName: '王建国' }]
+    expect(finishDraft(draft)).toBeUndefined()
+
+    expect(JSON.parse(draftJson(draft, true, []))).toEqual({
+      Submit: true,
+      ReportType: 0,
+      Date: { StartDate: '2024-05-08', EndDate: '2024-05-08' },
+      Plan: '无',
+      Record: '无',
+      Summarize: '巡检',
+      Cost: null,
+      Projects: [],
+      Persons: [{ PersonnelId: 'P1' }],
+      Files: [],
+    })
+  })
+
+  it('is refused for a period that has one', () =>
+    expect([0, 1, 2].map(alreadySubmittedText)).toEqual([
+      '操作失败，今日已提交过日报',
+      '操作失败，本周已提交过周报',
+      '操作失败，本月已提交过月报',
+    ]))
+})
+
+it.each([
+  [1234.5, '1234.50'],
+  ['80', '80.00'],
+  [0, ''],
+  [null, ''],
+])('a cost of %s reads "%s"', (cost, text) => expect(costText(cost)).toBe(text))
