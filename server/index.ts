@@ -21,6 +21,7 @@ import information, { articlePages } from './information'
 import { libraries } from './libraries'
 import log from './log'
 import messages from './messages'
+import notices from './notices'
 import persons from './persons'
 import { mapData } from './places'
 import pollution from './pollution'
@@ -50,6 +51,7 @@ const api = createApi(
     information,
     log,
     messages,
+    notices,
     persons,
     pollution,
     projects,

@@ -3,6 +3,7 @@ import { endpoints } from './api'
 import { pictureUrl } from './samples'
 import { inDays, paged, table } from './store'
 
+/** Title, class and summary. */
 const texts = `
 安全生产月：人人讲安全、个个会应急 | 安全动态 | 今年安全生产月的活动安排、宣讲主题与各车间的应急演练时间。
 夏季高温作业如何防中暑 | 健康知识 | 合理安排作业时间，备足清凉饮料，三个信号提醒您立即停止作业。
@@ -11,26 +12,23 @@ const texts = `
 危险废物贮存标识有哪些新变化 | 法规解读 | 新标识的样式、尺寸和设置位置，以及旧标识的更换期限。
 一次应急演练带来的五点改进 | 企业实践 | 从报警到疏散用时六分钟，我们还能在哪些环节更快一些。
 `
+  .trim()
+  .split('\n')
+  .map((line) => line.split(' | '))
 
 const articles = table('InformationId', () =>
-  texts
-    .trim()
-    .split('\n')
-    .map((line, place) => {
-      const [Title = '', ClassifyName = '', SummaryInfo = ''] = line.split(' | ')
-      return {
-        Title,
-        ClassifyName,
-        SummaryInfo,
-        CoverImg1: pictureUrl(`封面${place + 1}`),
-        ContentType: 1,
-        ContentUrl: `/sample/articles/${place}`,
-        ShareUrl: `/sample/articles/${place}`,
-        Author: '安全环保部',
-        PublishDate: inDays(-place * 4, '09:00:00'),
-        ReadCount: 186 - place * 23,
-      }
-    }),
+  texts.map(([Title, ClassifyName, SummaryInfo], place) => ({
+    Title,
+    ClassifyName,
+    SummaryInfo,
+    CoverImg1: pictureUrl(`封面${place + 1}`),
+    ContentType: 1,
+    ContentUrl: `/sample/articles/${place}`,
+    ShareUrl: `/sample/articles/${place}`,
+    Author: '安全环保部',
+    PublishDate: inDays(-place * 4, '09:00:00'),
+    ReadCount: 186 - place * 23,
+  })),
 )
 
 export default endpoints('/and/Information/', {
@@ -38,9 +36,8 @@ export default endpoints('/and/Information/', {
 })
 
 export const articlePages = new Hono().get('/articles/:place', (c) => {
-  const line = texts.trim().split('\n')[Number(c.req.param('place'))]
-  if (!line) return c.notFound()
-  const [title, , summary] = line.split(' | ')
+  const [title, , summary] = texts[Number(c.req.param('place'))] ?? []
+  if (!title) return c.notFound()
   return c.html(`<!doctype html>
 <html lang="zh-CN">
   <head>

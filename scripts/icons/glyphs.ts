@@ -173,4 +173,5 @@ export const glyphs: [code: number, shape: string, names: string][] = [
   [0xe89a, 'briefcase-fill', 'work'],
   [0xe89b, 'target-fill', 'goal'],
   [0xe89c, 'camera-fill', 'snapshot'],
+  [0xe89d, 'circles-four-fill', 'more'],
 ]

@@ -1,4 +1,4 @@
-type Handler = (...values: any[]) => unknown
+export type Handler = (...values: any[]) => unknown
 
 /** Events for the whole app. `on` gives back what ends this one subscription. */
 export const bus = createBus()

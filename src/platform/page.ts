@@ -1,5 +1,5 @@
 import { inject, onMounted, onScopeDispose, reactive, shallowReactive, watch, type InjectionKey } from 'vue'
-import { bus, type ChannelEnd } from './events'
+import { bus, type ChannelEnd, type Handler } from './events'
 import type { Route, TitleButton } from './routes'
 import { createDialogs, type Dialogs } from './dialogs'
 
@@ -58,8 +58,11 @@ export interface Page<Q = Query> extends Dialogs {
   /** Asks before a back press leaves the page, for as long as `needed` says so. */
   guard(question?: string, needed?: () => boolean): void
 
-  /** Shows a failure: the server's message, or the sign-in page where the login has expired. */
-  fail(error: unknown, retry?: () => unknown): void
+  /**
+   * Shows a failure: the server's message, or the sign-in page where the login has expired. Goes on when the user has
+   * closed the message.
+   */
+  fail(error: unknown, retry?: () => unknown): Promise<void>
 }
 
 /** The handlers that the frame and the stack run. */
@@ -74,7 +77,7 @@ export interface PageEvents {
 export interface Shell {
   open(path: string, options?: OpenOptions, from?: Page): void
   back(page: Page, pages: number): void
-  fail(page: Page, error: unknown, retry?: () => unknown): void
+  fail(page: Page, error: unknown, retry?: () => unknown): Promise<void> | void
 }
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
@@ -95,6 +98,16 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
     return end
   }
 
+  /** Events come from other pages: what a handler leaves uncaught is shown on its own. */
+  const shown = (handler: Handler) =>
+    async function (...values: unknown[]) {
+      try {
+        await handler(...values)
+      } catch (error) {
+        page.fail(error)
+      }
+    }
+
   const page: Page & { id: number; events: PageEvents; visible: boolean } = shallowReactive({
     id: ++created,
     events,
@@ -106,19 +119,22 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
     body: undefined,
     ...createDialogs(),
 
-    open: (path: string, options?: OpenOptions) => shell.open(path, options, page),
+    open(path: string, { on = {}, ...options }: OpenOptions = {}) {
+      const handlers = Object.entries(on).map(([event, handler]) => [event, shown(handler)])
+      shell.open(path, { ...options, on: Object.fromEntries(handlers) }, page)
+    },
     pick: <Answer>(path: string, options?: OpenOptions) =>
       new Promise<Answer>((resolve) =>
-        shell.open(path, { ...options, on: { selected: resolve, changed: resolve } }, page),
+        shell.open(path, { ...options, on: { selected: resolve, changed: resolve, filter: resolve } }, page),
       ),
     back: (pages = 1) => shell.back(page, pages),
-    on: opener.on,
+    on: (event: string, handler: Handler) => opener.on(event, shown(handler)),
     emit: opener.emit,
     answer(event: string, ...values: unknown[]) {
       opener.emit(event, ...values)
       page.back()
     },
-    listen: (event: string, handler: (...values: any[]) => unknown) => onScopeDispose(bus.on(event, handler), true),
+    listen: (event: string, handler: Handler) => onScopeDispose(bus.on(event, shown(handler)), true),
 
     onShow(handler: () => unknown) {
       let mounted = false
@@ -149,7 +165,7 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
       })
     },
 
-    fail: (error: unknown, retry?: () => unknown) => shell.fail(page, error, retry),
+    fail: async (error: unknown, retry?: () => unknown) => shell.fail(page, error, retry),
   })
   return page
 }

@@ -20,7 +20,7 @@ const inForeground = shallowRef(true)
 interface ShellSettings {
   routes: Route[]
   /** Shows a failure on the page where it happened. */
-  fail(page: Page, error: unknown, retry?: () => unknown): void
+  fail(page: Page, error: unknown, retry?: () => unknown): Promise<void> | void
 }
 
 let settings: ShellSettings

@@ -19,7 +19,7 @@ const statuses: Record<number, Badge | undefined> = {
   [AffStatus.Canceled]: { text: '已取消', tone: 'muted', solid: true },
 }
 
-const urgencies: Record<number, Badge | undefined> = {
+const grades: Record<number, Badge | undefined> = {
   [AffMarkGrade.VeryUrgent]: { text: '非常紧急', tone: 'danger' },
   [AffMarkGrade.Urgency]: { text: '紧急', tone: 'warning' },
   [AffMarkGrade.Normal]: { text: '普通', tone: 'accent' },
@@ -29,4 +29,7 @@ const urgencies: Record<number, Badge | undefined> = {
 export const statusBadge = (status?: number | null, waitCheck?: boolean) =>
   waitCheck && Number(status) === AffStatus.Underway ? waitsForCheck : statuses[status ?? NaN]
 
-export const urgencyBadge = (grade?: number | null) => urgencies[grade ?? NaN]
+export const urgencyBadge = (grade?: number | null) => grades[grade ?? NaN]
+
+/** How urgent an affair can be, as options of a form. */
+export const urgencies = Object.values(AffMarkGrade).map((value) => ({ title: grades[value]!.text, value }))

@@ -1,0 +1,61 @@
+/** A tile of the user's favourite applications, as the device keeps it. */
+export interface Tile {
+  functionName: string
+  functionIcon: string
+  functionUrl: string
+  functionBgc: string
+  code: string
+}
+
+export interface Message {
+  Content: string
+  /** How long ago it came. */
+  NearTime: string
+}
+
+/** An article of the information pages; here it stands as a banner. */
+export interface Information {
+  CoverImg1: string
+  Title?: string
+  ContentUrl?: string
+}
+
+export interface ToDo {
+  /** 0 an affair to work on, 1 one to accept, 2 an application to approve. */
+  ToDoType: number
+  AffairId: string
+  AffName: string
+  Remark?: string
+  OtherData: {
+    ManagerName?: string
+    /** The participants' names. */
+    todo_join?: string
+    TemplateConfigName?: string
+    TemplateName?: string
+    ApplyApproveId?: string
+  }
+}
+
+export interface PublicFile {
+  FileId: string
+  FileInModule: number
+  FileName: string
+  FileSize: number
+  CreatePersonName: string
+  CreateDate: string
+}
+
+/** The user's affairs, by the user's part in them and by how they stand. */
+export type AffairCounts = Record<
+  `${'Manager' | 'Participant' | 'CopyTo'}${'Underway' | 'Completed' | 'Deferred'}`,
+  number
+>
+
+export interface ApprovalCounts {
+  /** Own applications on their way. */
+  UnComplete: number
+  /** Applications that wait for the user's approval. */
+  Approving: number
+  /** A copy has come that the user has not seen. */
+  HasNewCopy: boolean
+}

@@ -1,0 +1,129 @@
+import { kx } from '@/core/api/kx'
+import { qorvel } from '@/core/api/qorvel'
+import { common } from '@/core/common'
+import { unseen } from '@/core/services/cached'
+import { utility } from '@/core/utility'
+import type { AffairCounts, ApprovalCounts, Information, Message, PublicFile, Tile, ToDo } from './records'
+import { useSection } from './section'
+
+interface Page<Row> {
+  PagingData: Row[]
+  TotalRecordCount: number
+}
+
+const veiled: Message = { Content: '**********', NearTime: '' }
+
+/** The file server cuts a cover to the size of the banners. */
+const BANNER_SIZE = '?x-oss-process=image/resize,m_fill,h_250,w_690'
+
+/** What the home page is made of. */
+export const useSections = () => ({
+  group: useSection({
+    start: () => ({ GroupId: '', GroupName: '', isDemo: false }),
+    async load(show) {
+      const { GroupId, GroupName } = await common.person.getInfos()
+      show({ GroupId, GroupName, isDemo: await common.isDemo() })
+    },
+  }),
+
+  addressBook: useSection({
+    start: () => ({ isOpen: false }),
+    load: async (show) => show({ isOpen: (await qorvel.Group.HasPersonPerm<boolean>(unseen)).result }),
+    failed: { isOpen: false },
+  }),
+
+  /** Whether the user manages the group; not known at first. */
+  management: useSection<{ isManager?: boolean }>({
+    start: () => ({ isManager: undefined }),
+    load: async (show) => show({ isManager: (await qorvel.Personnel.GetIsManager<boolean>({}, unseen)).result }),
+  }),
+
+  apps: useSection<{ Functions: Tile[] }>({
+    key: 'index_FunctionController',
+    start: (kept) => ({ Functions: kept?.Functions ?? [] }),
+    async load(show) {
+      const apps = await common.group.groupApps.getHomeApps()
+      const Functions = apps.map(({ Name, Iconfont, Href, Color, ItemCode }) => ({
+        functionName: Name,
+        functionIcon: Iconfont,
+        functionUrl: Href,
+        functionBgc: Color,
+        code: ItemCode,
+      }))
+      show({ Functions })
+    },
+  }),
+
+  /** The two newest messages, and whether any at all is unread. */
+  messages: useSection<{ HasNew: boolean; Msgs: Message[] }>({
+    key: 'index_NearestMessage',
+    start: (kept) => ({ HasNew: false, Msgs: kept?.Msgs ?? [veiled, veiled] }),
+    async load(show) {
+      type Row = { Message: string; MessageDate: string; RemindCount: number }
+      const { result } = await qorvel.AppMsg.GetMsgs<Page<Row>>({ PageIndex: 1, PageSize: 2 }, unseen)
+      const HasNew = result.PagingData.some(({ RemindCount }) => RemindCount > 0)
+      const Msgs = result.PagingData.map((row) => ({
+        ...row,
+        Content: row.Message,
+        NearTime: utility.parseNearDateStr(row.MessageDate),
+      }))
+      show({ HasNew, Msgs })
+      if (HasNew || result.TotalRecordCount <= 2) return
+      show({ HasNew: (await qorvel.AppMsg.CountGroupMsg<number>(unseen)).result > 0 })
+    },
+    failed: { HasNew: false, Msgs: [] },
+  }),
+
+  banners: useSection<{ Current: number; Informations: Information[] }>({
+    key: 'index_Informations',
+    start: (kept) => ({
+      Current: 0,
+      Informations: kept?.Informations ?? [{ CoverImg1: '/static/images/in_item4_banner.png' }],
+    }),
+    async load(show) {
+      const paging = { PageIndex: 1, PageSize: 5 }
+      const { result } = await kx.Information.GetPublicInformations<Page<Information>>(paging, unseen)
+      const Informations = result.PagingData.map((row) => ({ ...row, CoverImg1: row.CoverImg1 + BANNER_SIZE }))
+      show({ Current: 0, Informations })
+    },
+    failed: { Informations: [] },
+  }),
+
+  toDos: useSection<{ Current: number; Affairs: ToDo[] }>({
+    start: () => ({ Current: 0, Affairs: [] }),
+    async load(show, data) {
+      const { result } = await qorvel.Home.GetToDoList<ToDo[]>({}, unseen)
+      show({ Affairs: result, Current: data.Current < result.length ? data.Current : 0 })
+    },
+  }),
+
+  /** How many files are new in the knowledge library, and the newest of them. */
+  files: useSection<{ Count: number; Files: PublicFile[] }>({
+    start: () => ({ Count: 0, Files: [] }),
+    async load(show) {
+      const { result } = await kx.File.GetNewPublicFiles<Page<PublicFile>>({ PageIndex: 1, PageSize: 5 }, unseen)
+      show({ Count: result.TotalRecordCount, Files: result.PagingData })
+    },
+    failed: { Count: 0, Files: [] },
+  }),
+
+  affairs: useSection<AffairCounts>({
+    start: () => ({
+      ManagerUnderway: 0,
+      ManagerCompleted: 0,
+      ManagerDeferred: 0,
+      ParticipantUnderway: 0,
+      ParticipantCompleted: 0,
+      ParticipantDeferred: 0,
+      CopyToUnderway: 0,
+      CopyToCompleted: 0,
+      CopyToDeferred: 0,
+    }),
+    load: async (show) => show((await qorvel.Affair.AffItem.GetMyAffCount<AffairCounts>(unseen)).result),
+  }),
+
+  approvals: useSection<ApprovalCounts>({
+    start: () => ({ UnComplete: 0, Approving: 0, HasNewCopy: false }),
+    load: async (show) => show((await qorvel.Affair.AffApply.GetApplyNewCount<ApprovalCounts>(unseen)).result),
+  }),
+})

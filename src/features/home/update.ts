@@ -1,0 +1,33 @@
+import { defineAsyncComponent } from 'vue'
+import { qorvel } from '@/core/api/qorvel'
+import { quietly } from '@/core/http/failure'
+import { unseen } from '@/core/services/cached'
+import { openAddress } from '@/platform/device/phone'
+import { appVersion, describeDevice, isIos } from '@/platform/device/system'
+import type { Page } from '@/platform/page'
+
+interface Version {
+  /** The whole number that versions are compared by. */
+  AppVersion: number | string
+  AppVersionName: string
+  /** The package, or on an iPhone its page in the store. */
+  AppVersionUrl: string
+}
+
+const UpdateDialog = defineAsyncComponent(() => import('./UpdateDialog.vue'))
+
+/** Offers the newest version of the app where this one is older. */
+export async function offerUpdate(page: Page) {
+  const { system, model } = await describeDevice()
+  const device = { OsVersion: system, OsType: isIos ? 2 : 1, DevCode: model }
+  const installed = { AppVersion: appVersion.code, AppVersionName: appVersion.name }
+  const { result } = await quietly(qorvel.Login.GetVersion<Version>({ ...device, ...installed }, unseen))
+  if (!(Number(result.AppVersion) > appVersion.code)) return
+
+  if (isIos) {
+    await page.alert('有新版本，现在更新！', '更新提示')
+    openAddress(result.AppVersionUrl)
+  } else if (await page.confirm('有新版本，确定要现在更新！')) {
+    page.ask(UpdateDialog, { name: result.AppVersionName, address: result.AppVersionUrl })
+  }
+}
