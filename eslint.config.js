@@ -19,6 +19,8 @@ export default ts.config(
       '@typescript-eslint/no-explicit-any': 'off',
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
+      // records are shared: a page may change one that its opener shows
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
     },
   },
   // a room imports only from those before it

@@ -6,6 +6,10 @@ export const sampleServer = (): Plugin => ({
   name: 'sample-server',
   apply: 'serve',
   configureServer(vite) {
+    vite.httpServer?.once('listening', async () => {
+      const { signInHint } = (await vite.ssrLoadModule('/server/account.ts')) as typeof import('../server/account')
+      vite.config.logger.info(signInHint)
+    })
     vite.middlewares.use(async (request, response, next) => {
       if (!/^\/(uni|and|sample)\//.test(request.url ?? '')) return next()
       const { server } = (await vite.ssrLoadModule('/server/index.ts')) as typeof import('../server/index')

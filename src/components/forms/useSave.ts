@@ -3,7 +3,7 @@ import { usePage } from '@/platform/page'
 
 interface Saving<Result> {
   /** The message of the first thing that is missing or wrong. */
-  check?: () => string | null | undefined
+  check?: () => string | false | null | undefined
   question?: string
   send: () => Promise<Reply<Result>>
   success?: string
