@@ -29,6 +29,9 @@ export default defineConfig({
           '@/core/validation': ['validation'],
           '@/core/settings': ['isPrdEnv'],
           '@/components/lists/usePagedList': ['usePagedList'],
+          '@/components/lists/useAnswer': ['useAnswer'],
+          '@/components/record/useRecord': ['useRecord'],
+          '@/components/record/useRecordTabs': ['useRecordTabs'],
           '@/components/forms/useSave': ['useSave', 'firstMissing'],
           '@/components/forms/orderDates': ['orderDates'],
         },
@@ -61,5 +64,13 @@ export default defineConfig({
   ],
   define: { __APP_VERSION__: JSON.stringify(project.version) },
   build: { target: 'es2022', assetsInlineLimit: 0, reportCompressedSize: false },
-  test: { include: ['{src,server}/**/*.test.ts'], environment: 'happy-dom' },
+  test: {
+    projects: [
+      { extends: true, test: { name: 'unit', include: ['{src,server}/**/*.test.ts'], environment: 'happy-dom' } },
+      {
+        extends: true,
+        test: { name: 'walks', include: ['tests/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
+      },
+    ],
+  },
 })

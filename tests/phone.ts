@@ -1,17 +1,17 @@
-import { chromium, type Browser, type Page } from 'playwright-core'
+import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import { commonPassword } from '../server/account'
 import { startServer } from '../server/main'
 
-/** A phone that shows the built app, beside a sample server of its own. */
-export async function startPhone() {
+/** Phones that show the built app, beside a sample server of their own. */
+export async function startPhones() {
   const server = await startServer({ port: 0, root: '.cache/app' })
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
     args: ['--disable-quic', '--disable-background-networking', '--disable-component-update', '--disable-sync'],
   })
   return {
-    ...server,
-    browser,
-    open: (settings?: Parameters<Browser['newContext']>[0]) => openPhone(browser, server.address, settings),
+    address: server.address,
+    open: (settings?: BrowserContextOptions) => openPhone(browser, server.address, settings),
     async stop() {
       await browser.close()
       await server.close()
@@ -19,7 +19,7 @@ export async function startPhone() {
   }
 }
 
-async function openPhone(browser: Browser, address: string, settings?: Parameters<Browser['newContext']>[0]) {
+async function openPhone(browser: Browser, address: string, settings?: BrowserContextOptions) {
   const context = await browser.newContext({
     viewport: { width: 375, height: 812 },
     deviceScaleFactor: 2,
@@ -29,14 +29,27 @@ async function openPhone(browser: Browser, address: string, settings?: Parameter
     ...settings,
   })
   const page = await context.newPage()
+  page.setDefaultTimeout(10_000)
   page.on('pageerror', (error) => console.error(error))
   await page.goto(address)
   return page
 }
 
-export async function signIn(page: Page, account = 'manager') {
+export async function signIn(page: Page, account = 'manager', password = commonPassword) {
   await page.getByPlaceholder('账号').fill(account)
-  await page.getByPlaceholder('密码').fill(process.env.SAMPLE_PASSWORD ?? 'Tavenor123')
+  await page.getByPlaceholder('密码').fill(password)
   await page.getByRole('checkbox').check()
   await page.getByRole('button', { name: '登录' }).click()
 }
+
+interface Opening {
+  query?: Record<string, string | number>
+  send?: Record<string, unknown>
+}
+
+/** Opens a page as another page would. */
+export const openPage = (page: Page, address: string, options: Opening = {}) =>
+  page.evaluate(([address, options]) => (window as any).openPage(address, options), [address, options] as const)
+
+/** The page on top, as the title bar names it. */
+export const screen = (page: Page, title: string) => page.getByRole('region', { name: title, exact: true })

@@ -2,10 +2,30 @@ import { pages } from '@/platform/routes'
 
 export default [
   ...pages('/pages/common/', '#1C76F5', {
-    'person/select': { title: '人员选择', buttons: ['确定'], refresh: true },
-    'person/search': { title: '搜索', buttons: ['确定'] },
-    'dianjiantoyong/ryxz/ryxz': { title: '人员选择', buttons: ['确定'], refresh: true },
-    'dianjiantoyong/rydx/rydx': { title: '人员选择', buttons: ['确定'] },
+    'person/select': {
+      title: '人员选择',
+      buttons: ['确定'],
+      refresh: true,
+      watermark: true,
+      view: () => import('./PersonPicker.vue'),
+    },
+    'person/search': {
+      title: '搜索',
+      buttons: ['确定'],
+      watermark: true,
+      view: () => import('./PersonSearch.vue'),
+    },
+    'dianjiantoyong/ryxz/ryxz': {
+      title: '人员选择',
+      buttons: ['确定'],
+      refresh: true,
+      view: () => import('./PersonPicker.vue'),
+    },
+    'dianjiantoyong/rydx/rydx': {
+      title: '人员选择',
+      buttons: ['确定'],
+      view: () => import('./PersonPicker.vue'),
+    },
     'select_label/select_label': {
       title: '选择标签',
       buttons: ['确定'],
@@ -18,9 +38,25 @@ export default [
       watermark: true,
       view: () => import('./SingleTreePicker.vue'),
     },
-    'select_project/select_project': { title: '选择项目', buttons: ['确定'], refresh: true },
-    'select_project/select_multi_project': { title: '选择项目', buttons: ['确定'] },
-    'select_unit/select_unit': { title: '选择单位', buttons: ['确定'] },
+    'select_project/select_project': {
+      title: '选择项目',
+      buttons: ['确定'],
+      refresh: true,
+      watermark: true,
+      view: () => import('./ProjectPicker.vue'),
+    },
+    'select_project/select_multi_project': {
+      title: '选择项目',
+      buttons: ['确定'],
+      watermark: true,
+      view: () => import('./ProjectPicker.vue'),
+    },
+    'select_unit/select_unit': {
+      title: '选择单位',
+      buttons: ['确定'],
+      watermark: true,
+      view: () => import('./CompanyPicker.vue'),
+    },
     'selectMap/selectMap': {
       title: '发生地',
       buttons: ['确定'],
@@ -61,13 +97,35 @@ export default [
       buttons: [{ text: '确定', width: 50 }, '重置'],
       view: () => import('./SingleTreePicker.vue'),
     },
-    'dianjiantoyong/xzrqfw/xzrqfw': { title: '筛选', buttons: ['重置'] },
-    'select_workload/select_workload': { title: '选择工作量', buttons: ['确定'] },
-    'select_basicCode/select_basicCode': { title: '选择', buttons: ['确定'] },
-    'select_basicCode/select_industryType': { title: '选择行业类型', buttons: ['确定'] },
-    'select_options/select_options': { title: '选择', buttons: ['确定'] },
+    'dianjiantoyong/xzrqfw/xzrqfw': {
+      title: '筛选',
+      buttons: ['重置'],
+      watermark: true,
+      view: () => import('./DateRangeFilter.vue'),
+    },
+    'select_workload/select_workload': {
+      title: '选择工作量',
+      buttons: ['确定'],
+      watermark: true,
+      view: () => import('./OptionPicker.vue'),
+    },
+    'select_basicCode/select_basicCode': {
+      title: '选择',
+      buttons: ['确定'],
+      view: () => import('./OptionPicker.vue'),
+    },
+    'select_basicCode/select_industryType': {
+      title: '选择行业类型',
+      buttons: ['确定'],
+      view: () => import('./OptionPicker.vue'),
+    },
+    'select_options/select_options': {
+      title: '选择',
+      buttons: ['确定'],
+      view: () => import('./OptionPicker.vue'),
+    },
     'template/template': { title: '选择模板', watermark: true, view: () => import('./TemplatePicker.vue') },
-    'watermarkphoto/watermarkphoto': { title: '照片水印' },
+    'watermarkphoto/watermarkphoto': { title: '照片水印', view: () => import('./WatermarkPhotoPage.vue') },
     link: { scroll: false, view: () => import('./WebPage.vue') },
   }),
 ]

@@ -23,9 +23,14 @@ const loadAreas = async () => translateTree((await kx.GroupArea.GetAreaTree<Serv
 const loadLabels = async () => translateTree((await qorvel.Affair.AffLabel.GetLabelTree<ServerNode[]>()).result)
 const loadRoot = async () => (await qorvel.Group.GetGroupTree<Department>()).result
 
+interface NoticeClass {
+  GroupNoticeClassifyId: string
+  ClassifyName: string
+}
+
 export interface SinglePicker {
   load: () => Promise<ServerTree>
-  /** The field of the opener's record that holds the id marked at start. */
+  /** The field of the opener's record, or of the address, that holds the id marked at start. */
   start: string
   answer: (item: TreeItem) => unknown
   /** An event that tells the whole app too, with a list of one or none. */
@@ -34,6 +39,20 @@ export interface SinglePicker {
 }
 
 const named = ({ id, label }: TreeItem) => ({ Id: id, Name: label })
+
+const noticeClasses: SinglePicker = {
+  async load() {
+    const { result } = await kx.GroupNotice.GetGroupNoticeClassifys<NoticeClass[]>()
+    const toItem = ({ GroupNoticeClassifyId, ClassifyName }: NoticeClass) => ({
+      id: GroupNoticeClassifyId,
+      label: ClassifyName,
+    })
+    return { treeList: result.map(toItem), expandedKeys: [] }
+  },
+  start: 'classId',
+  answer: named,
+  event: 'selectClass',
+}
 
 /** The pages that pick one node of a tree. */
 export const singlePickers: Record<string, SinglePicker> = {
@@ -64,6 +83,9 @@ export const singlePickers: Record<string, SinglePicker> = {
     start: 'LabelId',
     answer: ({ id, label }) => ({ LabelId: id, LabelName: label }),
   },
+  '/pages/index/simple_click/environment_check/inform/ggfl/ggfl': noticeClasses,
+  '/pages/index/affairs/add_new_affairs/job_unit/job_unit': noticeClasses,
+  '/pages/index/approve/apply_for_use_seal/type_of_seal/type_of_seal': noticeClasses,
 }
 
 export interface MultiPicker {

@@ -1,6 +1,9 @@
 import type { Choice, DateQuestion } from '@/platform/dialogs'
+import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
+import { orderDates } from './orderDates'
 import {
+  pickCompany,
   pickDepartment,
   pickLabel,
   pickLabels,
@@ -8,8 +11,10 @@ import {
   pickPersons,
   pickPlace,
   pickProject,
+  pickProjects,
   pickText,
   pickWorkloadUnit,
+  type Company,
   type Department,
   type Label,
   type PersonReference,
@@ -19,9 +24,14 @@ import {
 
 /** One line of a form over a record. */
 export interface Field {
+  /** Stands over the line, where a new part of the form begins; an empty one is only a gap. */
+  heading?: string
   label: string
-  /** Where the value lies in the record: a field, or a path such as "PlanDate.StartDate". */
-  key: string
+  /**
+   * Where the value lies in the record: a field, or a path such as "PlanDate.StartDate". Where the record has only some
+   * parts of it, side by side, the place of each: { AffairId: 'ProjectId', AffName: 'ProjectName' }.
+   */
+  key: string | Record<string, string>
   kind: keyof typeof kinds | 'number' | 'switch' | 'chips'
   placeholder?: string
   required?: boolean
@@ -29,13 +39,17 @@ export interface Field {
   /** Left out of the form while it gives false. */
   shown?: () => boolean
   /** Told of a new value once it stands in the record. */
-  changed?: (value: any) => void
+  changed?: (value: any, record: any) => void
   /** Of a text. */
   maxlength?: number
-  /** Of a date. */
+  /** Of a text that may run over many lines: it stands below the label, with how much of its room it takes. */
+  long?: boolean
+  /** Of a date. Its `value` is where the user begins while there is none. */
   date?: DateQuestion
   /** Of a choice or of chips: the record keeps the `value` of the chosen one. */
   options?: readonly { title: string; value: unknown }[]
+  /** Of chips: any number of them can be chosen; the record keeps a list. */
+  several?: boolean
   /** The unit behind a number. */
   unit?: string
 }
@@ -61,7 +75,7 @@ export const kinds = {
   ),
   date: kind<string>(
     (date) => date,
-    async (page, value, { date }) => (await page.pickDate({ ...date, value })).result,
+    async (page, value, { date }) => (await page.pickDate({ ...date, value: value || date?.value })).result,
   ),
   choice: kind<unknown>(
     (value, { options }) => options?.find((option) => option.value === value)?.title,
@@ -77,6 +91,14 @@ export const kinds = {
     (project) => project.AffName,
     (page) => pickProject(page),
   ),
+  projects: kind<Project[]>(
+    names((project) => project.AffName),
+    (page, value) => pickProjects(page, value),
+  ),
+  company: kind<Company>(
+    (company) => company.CompanyName,
+    (page) => pickCompany(page),
+  ),
   label: kind<Label>((label) => label.LabelName, pickLabel),
   labels: kind<Label[]>(
     names((label) => label.LabelName),
@@ -87,3 +109,33 @@ export const kinds = {
 }
 
 export const fields = (list: Field[]) => list
+
+export const readField = (record: object, { key }: Field): any =>
+  typeof key === 'string'
+    ? utility.getObjValue(record, key)
+    : Object.fromEntries(Object.entries(key).map(([part, place]) => [part, utility.getObjValue(record, place)]))
+
+export function writeField(record: object, { key, changed }: Field, value: any) {
+  if (typeof key === 'string') utility.setObjValue(record, key, value, true)
+  else for (const [part, place] of Object.entries(key)) utility.setObjValue(record, place, value[part], true)
+  changed?.(value, record)
+}
+
+/** The two dates of a filter, kept in order. `fill`: a pick also fills the other one, or the end only, while it is empty. */
+export const dateRange = (heading: string, labels = ['开始日期', '结束日期'], fill?: 'both' | 'end'): Field[] => [
+  {
+    heading,
+    label: labels[0]!,
+    key: 'StartDate',
+    kind: 'date',
+    placeholder: '请选择开始时间',
+    changed: (_, range) => orderDates(range, 'StartDate', fill),
+  },
+  {
+    label: labels[1]!,
+    key: 'EndDate',
+    kind: 'date',
+    placeholder: '请选择结束日期',
+    changed: (_, range) => orderDates(range, 'EndDate', fill),
+  },
+]

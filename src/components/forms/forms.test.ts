@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { pageKey, type Page } from '@/platform/page'
+import { dateRange, readField, writeField, type Field } from './fields'
 import { orderDates } from './orderDates'
 import { useSave } from './useSave'
 
@@ -28,6 +29,23 @@ it.each([
   const range = { StartDate, EndDate } as { StartDate: string; EndDate: string }
   orderDates(range, picked, fill)
   expect([range.StartDate, range.EndDate]).toEqual(expected)
+})
+
+it('keeps a value whose parts lie side by side in the record', () => {
+  const project: Field = { label: '', kind: 'project', key: { AffairId: 'ProjectId', AffName: 'Texts.ProjectName' } }
+  const record = {}
+  writeField(record, project, { AffairId: '7', AffName: 'New boiler' })
+  expect(record).toEqual({ ProjectId: '7', Texts: { ProjectName: 'New boiler' } })
+  expect(readField(record, project)).toEqual({ AffairId: '7', AffName: 'New boiler' })
+})
+
+it('keeps the dates of a filter in order', () => {
+  const [start, end] = dateRange('') as [Field, Field]
+  const conditions = { StartDate: null, EndDate: null }
+  writeField(conditions, end, '2024-05-01')
+  expect(conditions.StartDate).toBeNull()
+  writeField(conditions, start, '2024-05-10')
+  expect(conditions).toEqual({ StartDate: '2024-05-10', EndDate: '2024-05-10' })
 })
 
 it('saves once however often it is tapped, and again after a failure', async () => {

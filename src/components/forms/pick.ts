@@ -43,6 +43,18 @@ export interface Project {
 export const pickProject = (page: Page, query?: { Range: number }, status?: number[]) =>
   page.pick<Project>('/pages/common/select_project/select_project', { query, send: { params: { status } } })
 
+/** At least one; taking all away keeps what was there. */
+export const pickProjects = (page: Page, current: Project[] = [], query?: { Range: number }) =>
+  page.pick<Project[]>('/pages/common/select_project/select_multi_project', { query, send: { params: current } })
+
+export interface Company {
+  GroupCompanyId: string
+  CompanyName: string
+}
+
+export const pickCompany = (page: Page, title?: string) =>
+  page.pick<Company>('/pages/common/select_unit/select_unit', { send: { params: { title } } })
+
 export interface Label {
   LabelId: string
   LabelName: string

@@ -113,6 +113,19 @@ it.each([
   expect(shown()).toEqual(upTo(45).slice(gone))
 })
 
+it('skips nothing after a row went while a page was on its way', async () => {
+  const { server, list, shown, answer } = setUp(45)
+  await answer()
+  list.next()
+  list.remove(list.rows[0]!)
+  server.shift()
+  while (!list.complete) {
+    await answer()
+    list.next()
+  }
+  expect(shown()).toEqual(upTo(45).slice(1))
+})
+
 it('skips nothing after a changed row left the query', async () => {
   const { server, list, shown, answer } = setUp(30)
   await answer()

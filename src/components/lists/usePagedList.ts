@@ -1,5 +1,5 @@
 import { shallowReactive, reactive } from 'vue'
-import type { Reply } from '@/core/http/types'
+import type { Reply, RequestOptions } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 
 /** A page of a list, as the servers give it. */
@@ -10,7 +10,8 @@ export interface Paging<Row> {
 }
 
 export interface PagedListSettings<Row> {
-  load: (paging: { PageIndex: number; PageSize: number }) => Promise<Reply<Paging<Row>>>
+  /** Asks a page. With `quiet` handed on, the user can scroll on meanwhile: the list itself shows that it loads. */
+  load: (paging: { PageIndex: number; PageSize: number }, quiet: RequestOptions) => Promise<Reply<Paging<Row>>>
   /** The field that tells rows apart. Without one a row may stand in the list more than once. */
   key?: keyof Row
   pageSize?: number
@@ -27,7 +28,9 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
   let query = 0
   let lastPage = 0
   let pageCount = 1
-  let shifted = false
+  /** How often rows left the server's list, and how much of that the pages read since have made up for. */
+  let shifts = 0
+  let settled = 0
 
   const list = shallowReactive({
     rows: reactive([]) as Row[],
@@ -41,7 +44,7 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
     reload() {
       query++
       lastPage = 0
-      shifted = false
+      settled = shifts
       list.rows.length = 0
       list.complete = false
       return ask(1)
@@ -52,10 +55,10 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
       if (list.loading || list.complete) return
       const expected = lastPage + 1
       // rows that left the server's list moved unseen ones up into pages that were read already
-      await ask(shifted ? Math.min(lastPage, Math.floor(list.rows.length / pageSize) + 1) || 1 : expected)
+      await ask(shifts > settled ? Math.min(lastPage, Math.floor(list.rows.length / pageSize) + 1) || 1 : expected)
     },
 
-    keyOf: (row: Row, index: number) => (key ? String(row[key]) : index),
+    keyOf: (row: Row) => (key ? String(row[key]) : undefined),
     find: (id: unknown) => list.rows.find((row) => key && row[key] === id),
 
     /** Puts changed fields into the row with their key. */
@@ -63,7 +66,7 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
       const row = key && list.find(fields[key])
       if (!row) return
       Object.assign(row, fields)
-      shifted = true
+      shifts++
     },
 
     remove(row: Row) {
@@ -71,7 +74,7 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
       if (place < 0) return
       list.rows.splice(place, 1)
       list.total--
-      shifted = true
+      shifts++
     },
 
     putFirst(row: Row) {
@@ -82,17 +85,23 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
 
   async function ask(PageIndex: number): Promise<void> {
     const asked = query
+    const before = shifts
     list.loading = true
     list.failed = false
     try {
-      const { result } = await load({ PageIndex, PageSize: pageSize })
+      const { result } = await load({ PageIndex, PageSize: pageSize }, { showLoading: false })
       if (asked !== query) return
+      if (before !== shifts) {
+        // no telling whether this page was cut before or after they left
+        list.loading = false
+        return await list.next()
+      }
       const news = result.PagingData.filter((row) => !key || !list.find(row[key]))
       list.rows.push(...news)
       list.total = result.TotalRecordCount ?? list.rows.length
       pageCount = result.TotalPagingCount
       lastPage = PageIndex
-      shifted = false
+      settled = shifts
       list.complete = PageIndex >= pageCount
       list.loading = false
       if (!news.length && !list.complete) await ask(PageIndex + 1)

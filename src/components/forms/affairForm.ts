@@ -1,0 +1,135 @@
+import { AffType } from '@/core/enums'
+import { common } from '@/core/common'
+import { formatDate } from '@/core/format'
+import { urgencies } from '../display/affairBadge'
+import { fields, type Field } from './fields'
+import { orderDates, type DateRange } from './orderDates'
+import type { Label, PersonReference, Place } from './pick'
+import { firstMissing } from './useSave'
+
+/** What the form of an affair fills in. A record without labels, place or parent has no lines for them. */
+export interface AffairDraft {
+  AffairId?: string
+  AffType?: number
+  AffName: string
+  Remark: string
+  PlanDate: DateRange
+  ParentId?: string
+  ParentName?: string
+  ProjectId?: string
+  ProjectName?: string
+  /** The amount as it was typed. */
+  Workload: { Total: string | number | null; Unit: string }
+  MarkGrade: number
+  Manager?: PersonReference | null
+  Participants: PersonReference[]
+  CopyTos: PersonReference[]
+  Labels?: Label[]
+  Location?: Place
+  NeedCheck: boolean
+  Checker?: PersonReference | null
+}
+
+/** The lines of the form, those before the attachments and those after them. */
+export function affairFields(affair: AffairDraft) {
+  const isPart = !!affair.ParentId && affair.ParentId !== affair.AffairId
+  // a project decides on these for its affairs
+  const fixed = affair.AffType === AffType.Project2Task
+  const today = formatDate(new Date(), 'yyyy-MM-dd')
+
+  const planned = (end: keyof DateRange, label: string): Field => ({
+    label,
+    key: `PlanDate.${end}`,
+    kind: 'date',
+    date: { type: 1, value: today },
+    required: true,
+    fixed,
+    changed: (_, { PlanDate }: AffairDraft) => orderDates(PlanDate, end, 'both'),
+  })
+  const person = (role: 'Manager' | 'Checker', label: string): Field => ({
+    label,
+    key: { PersonnelId: `${role}.PersonnelId`, LocationName: `${role}.LocationName` },
+    kind: 'person',
+    required: true,
+  })
+
+  return {
+    work: fields([
+      { label: '父级：', key: 'ParentName', kind: 'text', fixed: true, shown: () => isPart },
+      { label: '事务名称', key: 'AffName', kind: 'text', required: true },
+      { label: '事务描述', key: 'Remark', kind: 'text', long: true },
+
+      { heading: '', ...planned('StartDate', '计划开始时间') },
+      planned('EndDate', '计划结束时间'),
+      {
+        label: '项目',
+        key: { AffairId: 'ProjectId', AffName: 'ProjectName' },
+        kind: 'project',
+        fixed,
+        shown: () => 'ParentId' in affair && (!isPart || !!affair.AffairId),
+      },
+      { label: '工作量', key: 'Workload.Total', kind: 'number', fixed },
+      { label: '工作量单位', key: 'Workload.Unit', kind: 'workloadUnit', fixed },
+      { label: '紧急程度', key: 'MarkGrade', kind: 'choice', options: urgencies },
+
+      { heading: '', ...person('Manager', '负责人'), fixed },
+      { label: '参与人', key: 'Participants', kind: 'persons' },
+      { label: '转抄人', key: 'CopyTos', kind: 'persons' },
+
+      { heading: '', label: '标签', key: 'Labels', kind: 'labels', shown: () => 'Labels' in affair },
+      { label: '发生地', key: 'Location', kind: 'place', shown: () => 'Location' in affair },
+    ]),
+    acceptance: fields([
+      { heading: '', label: '验收', key: 'NeedCheck', kind: 'switch' },
+      { ...person('Checker', '验收人'), shown: () => affair.NeedCheck },
+    ]),
+  }
+}
+
+export const missingIn = ({ AffName, Manager, PlanDate, NeedCheck, Checker }: AffairDraft) =>
+  firstMissing(
+    [AffName, '请输入事务名称'],
+    [Manager?.PersonnelId, '请选择负责人'],
+    [PlanDate.StartDate, '请选择计划开始时间'],
+    [PlanDate.EndDate, '请选择计划结束时间'],
+    [!NeedCheck || Checker?.PersonnelId, '请选择验收人'],
+  )
+
+const nobody = () => ({ PersonnelId: '', GroupId: '', LocationName: '' })
+
+/** A new affair, with the fields in the order in which they are sent. */
+export const emptyAffair = () => ({
+  AffName: '',
+  Remark: '',
+  PlanDate: { StartDate: '', EndDate: '' },
+  ParentId: '',
+  Workload: { Total: null, Unit: '' },
+  MarkGrade: 0,
+  Manager: nobody(),
+  Participants: [],
+  CopyTos: [],
+  Labels: [],
+  Location: { Location: '' },
+  Files: [],
+  NeedCheck: false,
+  Checker: nobody(),
+})
+
+/** The user does and accepts the work, unless somebody else was chosen meanwhile. */
+export async function proposeUser({ Manager, Checker }: AffairDraft) {
+  const { PersonnelId, LocationName } = (await common.person.getInfos()).Person
+  for (const role of [Manager, Checker]) if (!role?.PersonnelId) Object.assign(role!, { PersonnelId, LocationName })
+}
+
+const idOf = ({ PersonnelId }: PersonReference) => ({ PersonnelId })
+
+/** A new affair as the servers take it: ids where it names several persons or labels, and no project's name. */
+export const newAffairJson = (affair: AffairDraft, Files: unknown[]) =>
+  JSON.stringify({
+    ...affair,
+    Participants: affair.Participants.map(idOf),
+    CopyTos: affair.CopyTos.map(idOf),
+    Labels: affair.Labels?.map(({ LabelId }) => LabelId),
+    ProjectName: undefined,
+    Files,
+  })

@@ -1,0 +1,39 @@
+import { common } from '@/core/common'
+import { CodeType } from '@/core/enums'
+import type { BasicCode } from '@/core/services/basicCode'
+
+/** What an opener may send. */
+export interface OptionInput {
+  title?: string
+  datas?: any[]
+  codeType?: number
+  multiple?: boolean
+  select?: { value: unknown }
+  selects?: { value: unknown }[]
+}
+
+interface OptionPicker {
+  load(input: OptionInput): unknown[] | Promise<unknown[]>
+  text(option: any): string
+}
+
+const workloadUnits = '天 小时 米 个 块 座 套 段 项 副 台 公里 件 间 根 处 条 架 次 辆 组 千克 顶 元 其他'.split(' ')
+
+const toIndustry = ({ BasicCodeId, CodeName }: BasicCode) => ({ Id: BasicCodeId, Name: CodeName })
+
+/** The pages that offer a list of options, by the last part of their address; the option itself is their answer. */
+export const optionPickers: Record<string, OptionPicker> = {
+  select_workload: { load: () => workloadUnits, text: (unit: string) => unit },
+  select_basicCode: {
+    load: ({ datas, codeType }) => datas ?? (codeType ? common.basicCode.getCodeType(codeType) : []),
+    text: (code: BasicCode) => code.CodeName,
+  },
+  select_industryType: {
+    load: async () => (await common.basicCode.getCodeType(CodeType.Industry)).map(toIndustry),
+    text: (industry: ReturnType<typeof toIndustry>) => industry.Name,
+  },
+  select_options: {
+    load: ({ datas = [] }) => datas,
+    text: ({ title, text }: { title?: string; text?: string }) => title || text || '',
+  },
+}

@@ -1,0 +1,43 @@
+import { onBeforeUnmount, ref } from 'vue'
+import type { GroupPersons } from '@/components/persons/useGroupPersons'
+import { common } from '@/core/common'
+import { usePage } from '@/platform/page'
+
+/** A person as answers name one. */
+export interface PersonChoice {
+  name: string
+  id: string
+}
+
+/** What openers of the person pages send. */
+export interface PersonQuestion {
+  /** Comes back with the answer, so that the opener can tell its questions apart. */
+  src?: string
+  /** One person only. */
+  radio?: boolean
+  /** The ids of those marked at start. */
+  selects?: string | string[]
+  /** Nobody is an answer, too. */
+  canEmpty?: boolean
+}
+
+export const idsOf = ({ selects }: PersonQuestion) => [selects ?? []].flat()
+
+/** The ids of the marked persons. The title-bar button gives their names to `answer`, once. */
+export function usePersonChoice(group: GroupPersons, answer: (choices: PersonChoice[]) => void) {
+  const marked = ref<string[]>([])
+  let over = false
+  onBeforeUnmount(() => (over = true))
+
+  usePage().onButton(async () => {
+    const missing = new Set(marked.value)
+    const here = group.persons.filter(({ PersonnelId }) => missing.delete(PersonnelId))
+    // while the list is on its way, persons marked at start may stand further down; later they are no longer in the group
+    const complete = common.groupPerson.getAllPersons().length
+    const others = complete ? [] : await Promise.all([...missing].map(common.person.getPerson))
+    if (over) return
+    over = true
+    answer([...here, ...others].map(({ PersonnelId, LocationName }) => ({ name: LocationName, id: PersonnelId })))
+  })
+  return marked
+}

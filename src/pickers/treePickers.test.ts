@@ -1,0 +1,96 @@
+import { mount } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { startFakeServer } from '@/core/http/fakeServer'
+import { bus, createChannel } from '@/platform/events'
+import { createPage, pageKey } from '@/platform/page'
+import MultiTreePicker from './MultiTreePicker.vue'
+import SingleTreePicker from './SingleTreePicker.vue'
+import { multiPickers } from './treePickers'
+
+const node = (Id: string, ItemData: unknown, ...Childs: object[]) => ({
+  Id,
+  Name: `name ${Id}`,
+  ItemData,
+  HasChild: Childs.length > 0,
+  Childs,
+})
+const label = (LabelId: string) => ({ LabelId, LabelName: `name ${LabelId}` })
+const person = { PersonnelId: 'person', LocationName: 'name person', AvatarUrl: '' }
+
+beforeEach(() => {
+  const result = [node('a', label('a'), node('b', label('b'))), node('c', label('c'))]
+  startFakeServer({
+    '/uni/Group/GetGroupTree': { result: node('root', [], node('a', [], node('b', [person])), node('c', [])) },
+    '/and/Group/GetStationsTree': { result },
+    '/and/GroupArea/GetAreaTree': { result },
+    '/uni/Affair/AffItem/GetLabelTree': { result },
+  })
+})
+
+/** What the opener, or the whole app, hears when the user taps marks, by their nodes, and buttons, by their place. */
+async function answersTo(path: string, params: unknown, taps: (string | number)[], event?: string) {
+  const [opener, end] = createChannel()
+  const answers: unknown[] = []
+  if (event) bus.on(event, (told) => answers.push(told))
+  else opener.on('selected', (answer) => answers.push(answer))
+  opener.emit('params', params)
+
+  const page = createPage({ path: `/pages/common/${path}` }, {}, end, { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
+  page.visible = true
+  const view = page.route.path in multiPickers ? MultiTreePicker : SingleTreePicker
+  const picker = mount(view, { global: { provide: { [pageKey as symbol]: page } } })
+  await vi.waitFor(() => picker.get('.mark'))
+  for (const tap of taps) {
+    if (typeof tap === 'number') page.events.button[0]!(tap)
+    else if (tap === 'open') picker.get('[aria-label=展开]').trigger('click')
+    else picker.get(`[aria-label="name ${tap}"]`).trigger('click')
+    await nextTick()
+  }
+  return answers
+}
+
+const single = 'select_label/select_label_single'
+const areas = 'dianjiantoyong/qyxz/qyxz'
+
+it.each<[string, string, unknown, (string | number)[], unknown[]]>([
+  ['a department', 'bmxz/bmxz1', {}, ['a', 'b', 0], [{ GroupId: 'b', GroupName: 'name b' }]],
+  ['a post', 'bmxz/gwxz', undefined, ['c', 0], [{ Id: 'c', Name: 'name c' }]],
+  ['a label', single, { LabelId: 'a' }, ['c', 0], [{ LabelId: 'c', LabelName: 'name c' }]],
+  ['nothing when the node marked at start was not tapped', single, { LabelId: 'a' }, [0], []],
+  ['an empty choice where that may be', 'bmxz/bmxz1', { GroupId: 'a', canEmpty: true }, [0], [undefined]],
+  ['nothing when the mark was taken off', areas, {}, ['c', 'c', 0], []],
+  [
+    'an empty choice at once, and then the next',
+    areas,
+    { selected: 'a' },
+    ['c', 1, 'a', 0],
+    [null, { Id: 'a', Name: 'name a' }],
+  ],
+  ['the labels that came in', 'select_label/select_label', [label('x')], [0], [[label('x')]]],
+  ['labels in the order of the tree', 'select_label/select_label', [label('c')], ['b', 0], [[label('b'), label('c')]]],
+  ['an empty list of labels', 'select_label/select_label', [label('c')], ['c', 0], [[]]],
+])('answers %s', async (_, path, params, taps, expected) => {
+  expect(await answersTo(path, params, taps)).toEqual(expected)
+})
+
+const departments = 'bmxz/bmxz1_multiple'
+
+it.each<[string, string, string, (string | number)[], unknown[]]>([
+  ['no area, then one', areas, 'selectArea', ['c', 1, 'c', 0], [[], [{ name: 'name c', id: 'c' }]]],
+  ['nothing where nothing is marked', departments, 'selectDeptList', ['c', 'c', 0], []],
+  [
+    'departments and persons',
+    departments,
+    'selectDeptList',
+    ['c', 'open', 'person', 0],
+    [
+      [
+        { name: 'name person', id: 'person' },
+        { name: 'name c', id: 'c' },
+      ],
+    ],
+  ],
+])('tells the whole app of %s', async (_, path, event, taps, expected) => {
+  expect(await answersTo(path, {}, taps, event)).toEqual(expected)
+})
