@@ -28,8 +28,8 @@ it('goes back page by page with the phone’s key, and starts at the entry page 
   const page = await phones.open()
   await signIn(page)
   await home(page).click()
-  await page.getByRole('button', { name: '我的审批' }).click()
-  await screen(page, '我的审批').or(screen(page, '我的申请')).first().waitFor()
+  await page.getByRole('button', { name: '新建合同' }).click()
+  await screen(page, '系统更新').waitFor()
   await openPage(page, '/pages/common/select_workload/select_workload')
   await page.getByText('小时').waitFor()
 

@@ -1,0 +1,28 @@
+import { choosePhotos } from '@/platform/device/photos'
+import type { Page } from '@/platform/page'
+import { newPhoto, type FileRecord } from './fileList'
+
+const AT_ONCE = 20
+
+/** Lets the user add photos, or documents of the document library; `room` is how many there may be. */
+export async function chooseFiles(
+  page: Page,
+  sources = ['相册', '拍照', '文件库'],
+  room?: number,
+): Promise<FileRecord[]> {
+  const source = sources.length > 1 ? await page.choose(sources) : sources[0]
+  if (source === '文件库') return chooseDocuments(page, room)
+  const photos = await choosePhotos(source === '拍照' ? 'camera' : 'album', room ?? AT_ONCE)
+  return photos.map(newPhoto)
+}
+
+const chooseDocuments = (page: Page, room?: number) =>
+  new Promise<FileRecord[]>((resolve) =>
+    page.open('/pages/wd/select_document/select_document', {
+      send: room === undefined ? {} : { params: { maxcount: room } },
+      on: {
+        seleted: (documents: FileRecord[]) =>
+          resolve(documents.map((file) => ({ ...file, IsNew: true, OptionPerm: { Detail: true } }))),
+      },
+    }),
+  )

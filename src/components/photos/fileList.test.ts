@@ -1,0 +1,85 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { tempFile, type StoredFile } from '@/core/tempFile'
+import { getChanges, getNewFiles, getNewIds, markSaved, removeFile, type FileRecord } from './fileList'
+import { upload } from './upload'
+
+vi.mock('@/core/tempFile', () => ({ tempFile: { addTempFile: vi.fn(), deleteTempFile: vi.fn() } }))
+const { addTempFile, deleteTempFile } = vi.mocked(tempFile)
+
+const stored = (uri: string) => ({ FileId: `id of ${uri}`, FileInModule: 255 }) as StoredFile
+const added = (uri: string): FileRecord => ({ uri, FileName: uri, IsNew: true, temp: true })
+const reference = (uri: string) => ({ FileId: `id of ${uri}`, FileInModule: 255 })
+
+beforeEach(() => {
+  addTempFile.mockReset().mockImplementation(async (uri) => stored(uri))
+  deleteTempFile.mockReset()
+})
+
+test('a save waits for running uploads', async () => {
+  const photos = [added('a'), added('b')]
+  photos.map((photo) => upload(photo))
+  expect(await getChanges(photos)).toEqual({ Files: [reference('a'), reference('b')], Removes: [] })
+  expect(addTempFile).toHaveBeenCalledTimes(2)
+})
+
+test('there is nothing to save while an upload fails, and all of it once none does', async () => {
+  const photos = [added('a'), added('b')]
+  addTempFile.mockImplementation(async (uri) => (uri === 'b' ? Promise.reject({}) : stored(uri)))
+  await expect(getChanges(photos)).rejects.toMatchObject({ data: { message: expect.stringContaining('照片') } })
+  expect(photos.map(({ failed }) => failed)).toEqual([false, true])
+
+  const refusal = { data: { code: 10010000 } }
+  addTempFile.mockRejectedValue(refusal)
+  await expect(getChanges(photos)).rejects.toBe(refusal)
+
+  addTempFile.mockImplementation(async (uri) => stored(uri))
+  expect(await getNewIds(photos)).toBe('id of a|id of b')
+})
+
+test('what was not sent since its page was closed goes with the next save', async () => {
+  const photos = [added('a')]
+  await expect(upload(photos[0]!, () => false)).rejects.toBeDefined()
+  expect(addTempFile).not.toHaveBeenCalled()
+  expect(await getNewIds(photos)).toBe('id of a')
+})
+
+const uploaded = { ...added('a'), ...reference('a') }
+test.each<[string, FileRecord, boolean, { Removes: string[]; deleted: number }]>([
+  ['a saved file is reported', { FileId: 'S' }, false, { Removes: ['S'], deleted: 0 }],
+  ['a new photo leaves the server', uploaded, false, { Removes: [], deleted: 1 }],
+  ['a new photo that a draft may hold is reported', uploaded, true, { Removes: ['id of a'], deleted: 0 }],
+  ['a document just chosen is only left out', { FileId: 'D', IsNew: true }, false, { Removes: [], deleted: 0 }],
+  ['a local photo is only left out', { uri: 'a', IsNew: true }, false, { Removes: [], deleted: 0 }],
+])('removing: %s', async (_, file, draft, { Removes, deleted }) => {
+  const files = [file, { FileId: 'other' }]
+  await removeFile(files, file, draft)
+  expect(files).toEqual([{ FileId: 'other' }])
+  expect(deleteTempFile).toHaveBeenCalledTimes(deleted)
+  expect(await getChanges(files)).toEqual({ Files: [], Removes })
+})
+
+test('a photo that a server keeps stays in its list', async () => {
+  const files = [uploaded]
+  deleteTempFile.mockRejectedValue({})
+  await expect(removeFile(files, uploaded)).rejects.toEqual({})
+  expect(files).toEqual([uploaded])
+})
+
+test('after a save, only what came since is sent with the next one', async () => {
+  const files = [added('a'), { FileId: 'S' }, { FileId: 'T' }]
+  await removeFile(files, files[1]!)
+  const sent = await getChanges(files)
+  // while the answer is on its way
+  files.push(added('b'))
+  await removeFile(files, files[1]!)
+  markSaved(files, sent)
+  expect(await getChanges(files)).toEqual({ Files: [reference('b')], Removes: ['T'] })
+})
+
+test('photos of this phone travel as files, documents by their ids', () => {
+  const document = { FileId: 'D', FileInModule: 3, IsNew: true }
+  expect(getNewFiles([{ FileId: 'S' }, document, { uri: 'blob:1#/a.jpg', FileName: 'a.jpg', IsNew: true }])).toEqual({
+    Files: [{ FileId: 'D', FileInModule: 3 }],
+    UploadFiles: [{ uri: 'blob:1#/a.jpg', name: 'a.jpg' }],
+  })
+})

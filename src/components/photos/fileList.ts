@@ -1,0 +1,119 @@
+import { reactive, toRaw } from 'vue'
+import { loading } from '@/core/http/loading'
+import type { Reply, UploadFile } from '@/core/http/types'
+import { tempFile, type StoredFile } from '@/core/tempFile'
+import { upload } from './upload'
+
+/*
+ * A record's list of files, which photo grids and attachment lists show and change in place. A save asks the list itself
+ * what the user did to it, so it does not matter whether its grid is on the page.
+ */
+
+/** A stored file, or one that the user has just added. */
+export interface FileRecord extends Partial<Omit<StoredFile, 'FileUrl'>> {
+  FileUrl?: string | null
+  CreatePersonName?: string
+  /** What the user may do with the file besides looking at it. */
+  OptionPerm?: { Detail?: boolean; Classify?: boolean; Delete?: boolean }
+  /** Added by the user, and not saved with the record yet. */
+  IsNew?: boolean
+  /** Goes to the server ahead of its record. */
+  temp?: boolean
+  /** Its address on this phone. */
+  uri?: string
+  _thumb?: string
+  /** Where and when the photo was taken has still to be written on it. */
+  unstamped?: boolean
+  /** Its upload failed. */
+  failed?: boolean
+}
+
+/** As records have it: a server may leave an empty list out. */
+export type FileList = FileRecord[] | null | undefined
+
+interface FileReference {
+  FileId: string
+  FileInModule: number
+}
+
+/** What a save tells of files that are on the server already. */
+export interface FileChanges {
+  Files: FileReference[]
+  Removes: string[]
+}
+
+/** What a save takes along where photos stay on this phone until then: the request's own files, and documents. */
+export interface NewFiles {
+  Files: FileReference[]
+  UploadFiles: UploadFile[]
+}
+
+const removals = new WeakMap<object, string[]>()
+
+/** The saved files that the user removed from a list. They go with it: a list that is loaded anew starts afresh. */
+function removedFrom(files: FileRecord[]) {
+  const list = toRaw(files)
+  if (!removals.has(list)) removals.set(list, [])
+  return removals.get(list)!
+}
+
+/**
+ * The changes to send with the record. Waits for uploads that run and tries failed ones again; while one fails there are
+ * no changes to send, and the user reads why.
+ */
+export async function getChanges(files: FileList): Promise<FileChanges> {
+  const list = reactive(files ?? [])
+  loading.show(true)
+  try {
+    await Promise.all(list.map((file) => upload(file)))
+  } catch (failure) {
+    throw (failure as Reply).data ? failure : { data: { message: '有照片上传失败，请重试！' } }
+  } finally {
+    loading.show(false)
+  }
+  return { Files: list.filter(isNew).flatMap(toReference), Removes: [...removedFrom(list)] }
+}
+
+/** The same for requests that take the ids of new files only, joined by "|". */
+export const getNewIds = async (files: FileList) =>
+  (await getChanges(files)).Files.map(({ FileId }) => FileId).join('|')
+
+/** The new files of a list that uploads nothing by itself. */
+export function getNewFiles(files: FileList): NewFiles {
+  const list = (files ?? []).filter(isNew)
+  return {
+    Files: list.flatMap(toReference),
+    UploadFiles: list.flatMap(({ FileId, uri, FileName }) => (FileId ? [] : { uri: uri!, name: FileName! })),
+  }
+}
+
+/** A photo from this phone, as a list takes it. */
+export const newPhoto = ({ uri, name }: UploadFile): FileRecord => ({ uri, FileName: name, IsNew: true })
+
+const isNew = ({ IsNew }: FileRecord) => IsNew
+const toReference = ({ FileId, FileInModule }: FileRecord) => (FileId ? [{ FileId, FileInModule: FileInModule! }] : [])
+
+/** After a save that the page stays on: what was sent belongs to the record now. */
+export function markSaved(files: FileRecord[], { Files, Removes }: FileChanges) {
+  for (const file of files) if (Files.some(({ FileId }) => FileId === file.FileId)) file.IsNew = file.temp = false
+  removals.set(
+    toRaw(files),
+    removedFrom(files).filter((id) => !Removes.includes(id)),
+  )
+}
+
+/**
+ * Takes a file out of its list. A new one leaves the server as well, unless a `draft` may hold it already: then the next
+ * save tells of its removal, as it does of a saved file's.
+ */
+export async function removeFile(files: FileRecord[], file: FileRecord, draft = false) {
+  const { FileId, IsNew, temp } = file
+  if (FileId && (draft || !IsNew)) removedFrom(files).push(FileId)
+  else if (FileId && temp) await tempFile.deleteTempFile(FileId)
+  takeOut(files, file)
+}
+
+export function takeOut(files: FileRecord[], file: FileRecord) {
+  const place = files.indexOf(file)
+  if (place >= 0) files.splice(place, 1)
+}

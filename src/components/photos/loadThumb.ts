@@ -1,0 +1,21 @@
+import { common } from '@/core/common'
+import { createQueue } from '@/core/queue'
+import type { FileRecord } from './fileList'
+
+const SIDE = 320
+
+const inTurn = createQueue(10)
+
+/** Gives a photo the small copy that is shown of it: a phone's memory does not hold many whole ones. */
+export const loadThumb = (photo: FileRecord) =>
+  photo.uri ? inTurn(() => drawThumb(photo)) : common.imgCache.loadThumb(photo as { FileUrl: string })
+
+async function drawThumb(photo: FileRecord) {
+  const uri = photo.uri!
+  try {
+    const { redrawPhoto } = await import('./redrawPhoto')
+    photo._thumb = (await redrawPhoto(uri, { longest: SIDE })).uri
+  } catch {
+    photo._thumb = uri
+  }
+}

@@ -1,0 +1,43 @@
+import { toRaw } from 'vue'
+import { Quiet } from '@/core/http/failure'
+import { createQueue } from '@/core/queue'
+import { tempFile, type StoredFile } from '@/core/tempFile'
+import type { FileRecord } from './fileList'
+
+// two at a time: each has a minute, also on a bad line
+const inTurn = createQueue(10, 2)
+const running = new WeakMap<object, Promise<void>>()
+
+/**
+ * Brings a file to the server, where it has to go there and is not on its way yet. It carries its state: `failed`, or a
+ * `FileId` once it is there. When its turn comes and nobody wants it any more, it stays.
+ */
+export function upload(file: FileRecord, wanted = () => true) {
+  if (!file.temp || file.FileId) return
+  const key = toRaw(file)
+  const sending = running.get(key) ?? send(file, wanted).finally(() => running.delete(key))
+  running.set(key, sending)
+  return sending
+}
+
+async function send(file: FileRecord, wanted: () => boolean) {
+  file.failed = false
+  try {
+    if (file.unstamped) await stamp(file)
+    Object.assign(file, await sendInTurn(file.uri!, wanted))
+  } catch (failure) {
+    file.failed = true
+    throw failure
+  }
+}
+
+async function stamp(file: FileRecord) {
+  const { stampPhoto } = await import('./stampPhoto')
+  const { uri, name } = await stampPhoto(file.uri!)
+  Object.assign(file, { uri, FileName: name, unstamped: false, _thumb: undefined })
+}
+
+const sendInTurn = (uri: string, wanted: () => boolean) =>
+  new Promise<StoredFile>((resolve, reject) =>
+    inTurn(() => (wanted() ? tempFile.addTempFile(uri).then(resolve, reject) : reject(new Quiet('not wanted')))),
+  )
