@@ -50,4 +50,6 @@ it('steps through the list in both directions, to either end', async () => {
   expect(await step(ids[0], true)).toBe(ids[1])
   expect(await step(ids[1], false)).toBe(ids[0])
   expect([await step(ids[0], false), await step(ids.at(-1), true)]).toEqual(['', ''])
+  // one that is gone has no place in the list, not the last
+  expect((await manager(family + 'GetPreOrNext', { WorkReportId: 'gone', Range: '2', Previous: true })).code).toBe(400)
 })

@@ -192,7 +192,7 @@ export default endpoints('/uni/Routine/WorkReport/', {
   GetPreOrNext(call) {
     const { WorkReportId, Range, Previous } = call.params
     const list = readable(call, Range)
-    const place = list.findIndex((report) => report.WorkReportId === WorkReportId)
+    const place = list.indexOf(open(call, WorkReportId))
     return (place >= 0 && list[place + (Previous === 'true' ? 1 : -1)]?.WorkReportId) || ''
   },
   AddReview(call) {

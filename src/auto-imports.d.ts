@@ -61,6 +61,7 @@ declare global {
   const toValue: typeof import('vue').toValue
   const triggerRef: typeof import('vue').triggerRef
   const unref: typeof import('vue').unref
+  const useAnswer: typeof import('@/components/lists/useAnswer').useAnswer
   const useAttrs: typeof import('vue').useAttrs
   const useCssModule: typeof import('vue').useCssModule
   const useCssVars: typeof import('vue').useCssVars
@@ -68,6 +69,8 @@ declare global {
   const useModel: typeof import('vue').useModel
   const usePage: typeof import('@/platform/page').usePage
   const usePagedList: typeof import('@/components/lists/usePagedList').usePagedList
+  const useRecord: typeof import('@/components/record/useRecord').useRecord
+  const useRecordTabs: typeof import('@/components/record/useRecordTabs').useRecordTabs
   const useSave: typeof import('@/components/forms/useSave').useSave
   const useSlots: typeof import('vue').useSlots
   const useTemplateRef: typeof import('vue').useTemplateRef

@@ -19,17 +19,20 @@ interface OptionPicker {
 
 const workloadUnits = '天 小时 米 个 块 座 套 段 项 副 台 公里 件 间 根 处 条 架 次 辆 组 千克 顶 元 其他'.split(' ')
 
+/** The codes of a type; an empty list where they cannot be read. */
+const codesOf = (type: number) => common.basicCode.getCodeType(type).catch((): BasicCode[] => [])
+
 const toIndustry = ({ BasicCodeId, CodeName }: BasicCode) => ({ Id: BasicCodeId, Name: CodeName })
 
 /** The pages that offer a list of options, by the last part of their address; the option itself is their answer. */
 export const optionPickers: Record<string, OptionPicker> = {
   select_workload: { load: () => workloadUnits, text: (unit: string) => unit },
   select_basicCode: {
-    load: ({ datas, codeType }) => datas ?? (codeType ? common.basicCode.getCodeType(codeType) : []),
+    load: ({ datas, codeType }) => datas ?? (codeType ? codesOf(codeType) : []),
     text: (code: BasicCode) => code.CodeName,
   },
   select_industryType: {
-    load: async () => (await common.basicCode.getCodeType(CodeType.Industry)).map(toIndustry),
+    load: async () => (await codesOf(CodeType.Industry)).map(toIndustry),
     text: (industry: ReturnType<typeof toIndustry>) => industry.Name,
   },
   select_options: {

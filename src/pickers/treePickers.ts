@@ -1,3 +1,4 @@
+import type { Label, PersonReference } from '@/components/forms/pick'
 import type { TreeItem } from '@/components/tree/treeState'
 import { translateTree, type ServerTree } from '@/components/tree/useServerTree'
 import { kx } from '@/core/api/kx'
@@ -6,22 +7,13 @@ import type { ServerNode } from '@/core/treeTranslator'
 import { bus } from '@/platform/events'
 import type { Page } from '@/platform/page'
 
-interface Label {
-  LabelId: string
-  LabelName: string
-}
-
-interface PersonReference {
-  PersonnelId: string
-  LocationName: string
+interface Person extends PersonReference {
   AvatarUrl: string
 }
 
-type Department = ServerNode<PersonReference[]>
-
 const loadAreas = async () => translateTree((await kx.GroupArea.GetAreaTree<ServerNode[]>()).result)
 const loadLabels = async () => translateTree((await qorvel.Affair.AffLabel.GetLabelTree<ServerNode[]>()).result)
-const loadRoot = async () => (await qorvel.Group.GetGroupTree<Department>()).result
+const loadRoot = async () => (await qorvel.Group.GetGroupTree<ServerNode<Person[]>>()).result
 
 interface NoticeClass {
   GroupNoticeClassifyId: string
@@ -125,8 +117,8 @@ export const multiPickers: Record<string, MultiPicker> = {
 export const toChoice = ({ id, label }: TreeItem) => ({ name: label, id })
 
 /** The departments and, below those at the ends of the tree, their persons, folded away at first. */
-function withPersons({ treeList, expandedKeys }: ServerTree<PersonReference[]>): ServerTree {
-  const add = ({ id, label, children, data }: TreeItem<PersonReference[]>): TreeItem => ({
+function withPersons({ treeList, expandedKeys }: ServerTree<Person[]>): ServerTree {
+  const add = ({ id, label, children, data }: TreeItem<Person[]>): TreeItem => ({
     id,
     label,
     children: children?.map(add) ?? data?.map(toPerson),
@@ -134,7 +126,7 @@ function withPersons({ treeList, expandedKeys }: ServerTree<PersonReference[]>):
   return { treeList: treeList.map(add), expandedKeys }
 }
 
-const toPerson = ({ PersonnelId, LocationName, AvatarUrl }: PersonReference) => ({
+const toPerson = ({ PersonnelId, LocationName, AvatarUrl }: Person) => ({
   id: PersonnelId,
   label: LocationName,
   icon: AvatarUrl,

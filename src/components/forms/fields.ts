@@ -42,6 +42,8 @@ export interface Field {
   changed?: (value: any, record: any) => void
   /** Of a text. */
   maxlength?: number
+  /** Of a text: what stands over it where it is typed, if not the label. */
+  title?: string
   /** Of a text that may run over many lines: it stands below the label, with how much of its room it takes. */
   long?: boolean
   /** Of a date. Its `value` is where the user begins while there is none. */
@@ -52,6 +54,8 @@ export interface Field {
   several?: boolean
   /** The unit behind a number. */
   unit?: string
+  /** Of projects: which ones there are to choose from, by the server's number. */
+  range?: number
 }
 
 interface Kind<Value> {
@@ -71,7 +75,8 @@ const names =
 export const kinds = {
   text: kind<string>(
     (text) => text,
-    (page, value, { label, placeholder, maxlength }) => pickText(page, { title: label, value, placeholder, maxlength }),
+    (page, value, { label, title = label, placeholder, maxlength }) =>
+      pickText(page, { title, value, placeholder, maxlength }),
   ),
   date: kind<string>(
     (date) => date,
@@ -89,11 +94,11 @@ export const kinds = {
   department: kind<Department>((department) => department.GroupName, pickDepartment),
   project: kind<Project>(
     (project) => project.AffName,
-    (page) => pickProject(page),
+    (page, _, { range }) => pickProject(page, { Range: range }),
   ),
   projects: kind<Project[]>(
     names((project) => project.AffName),
-    (page, value) => pickProjects(page, value),
+    (page, value, { range }) => pickProjects(page, value, { Range: range }),
   ),
   company: kind<Company>(
     (company) => company.CompanyName,
@@ -135,7 +140,6 @@ export const dateRange = (heading: string, labels = ['开始日期', '结束日�
     label: labels[1]!,
     key: 'EndDate',
     kind: 'date',
-    placeholder: '请选择结束日期',
     changed: (_, range) => orderDates(range, 'EndDate', fill),
   },
 ]

@@ -48,7 +48,7 @@ it('keeps the dates of a filter in order', () => {
   expect(conditions).toEqual({ StartDate: '2024-05-10', EndDate: '2024-05-10' })
 })
 
-it('saves once however often it is tapped, and again after a failure', async () => {
+it('saves once however often and whatever button is tapped, and again after a failure', async () => {
   const steps: string[] = []
   const page = {
     alert: async (text: string) => void steps.push(text),
@@ -58,18 +58,20 @@ it('saves once however often it is tapped, and again after a failure', async () 
   const send = vi.fn(async () => (refuse ? Promise.reject({ data: { message: 'refused' } }) : { result: 7 }))
   let missing: string | undefined = 'a name'
   let save!: () => Promise<unknown>
+  let submit!: () => Promise<unknown>
   mount(
     {
-      setup: () => (
-        (save = useSave({
+      setup() {
+        save = useSave({
           check: () => missing,
           question: 'save?',
           send,
           success: 'saved',
           done: (result) => steps.push(`done ${result}`),
-        })),
-        () => null
-      ),
+        })
+        submit = useSave({ question: 'submit?', send, done: () => steps.push('submitted') })
+        return () => null
+      },
     },
     { global: { provide: { [pageKey as symbol]: page } } },
   )
@@ -79,7 +81,7 @@ it('saves once however often it is tapped, and again after a failure', async () 
   missing = undefined
   await expect(save()).rejects.toBeTruthy()
   refuse = false
-  await Promise.all([save(), save()])
+  await Promise.all([save(), save(), submit()])
   expect(send).toHaveBeenCalledTimes(2)
   expect(steps).toEqual(['a name', 'saved', 'done 7'])
 })

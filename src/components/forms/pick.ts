@@ -25,8 +25,8 @@ export async function pickPerson(page: Page, current?: Partial<PersonReference> 
   return toReference(await page.pick<PersonChoice>(personPicker, { send: { person_select_params } }))
 }
 
-export async function pickPersons(page: Page, current: Partial<PersonReference>[] = []) {
-  const person_select_params = { radio: false, selects: current.map(({ PersonnelId }) => PersonnelId) }
+export async function pickPersons(page: Page, current?: Partial<PersonReference>[] | null) {
+  const person_select_params = { radio: false, selects: (current ?? []).map(({ PersonnelId }) => PersonnelId) }
   return (await page.pick<PersonChoice[]>(personPicker, { send: { person_select_params } })).map(toReference)
 }
 
@@ -40,12 +40,12 @@ export interface Project {
   AffName: string
 }
 
-export const pickProject = (page: Page, query?: { Range: number }, status?: number[]) =>
+export const pickProject = (page: Page, query?: { Range?: number }, status?: number[]) =>
   page.pick<Project>('/pages/common/select_project/select_project', { query, send: { params: { status } } })
 
 /** At least one; taking all away keeps what was there. */
-export const pickProjects = (page: Page, current: Project[] = [], query?: { Range: number }) =>
-  page.pick<Project[]>('/pages/common/select_project/select_multi_project', { query, send: { params: current } })
+export const pickProjects = (page: Page, current?: Project[] | null, query?: { Range?: number }) =>
+  page.pick<Project[]>('/pages/common/select_project/select_multi_project', { query, send: { params: current ?? [] } })
 
 export interface Company {
   GroupCompanyId: string
@@ -63,8 +63,8 @@ export interface Label {
 export const pickLabel = (page: Page, current?: Partial<Label> | null) =>
   page.pick<Label>('/pages/common/select_label/select_label_single', { send: { params: current ?? {} } })
 
-export const pickLabels = (page: Page, current: Label[] = []) =>
-  page.pick<Label[]>('/pages/common/select_label/select_label', { send: { params: current } })
+export const pickLabels = (page: Page, current?: Label[] | null) =>
+  page.pick<Label[]>('/pages/common/select_label/select_label', { send: { params: current ?? [] } })
 
 export interface Department {
   GroupId: string

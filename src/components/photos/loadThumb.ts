@@ -1,5 +1,6 @@
 import { common } from '@/core/common'
 import { createQueue } from '@/core/queue'
+import { redrawPhoto } from '@/platform/device/redrawPhoto'
 import type { FileRecord } from './fileList'
 
 const SIDE = 320
@@ -13,7 +14,6 @@ export const loadThumb = (photo: FileRecord) =>
 async function drawThumb(photo: FileRecord) {
   const uri = photo.uri!
   try {
-    const { redrawPhoto } = await import('./redrawPhoto')
     photo._thumb = (await redrawPhoto(uri, { longest: SIDE })).uri
   } catch {
     photo._thumb = uri

@@ -1,5 +1,5 @@
+import type { Mark } from '@/platform/device/drawPhoto'
 import type { Place } from '@/platform/device/location'
-import type { Mark } from './drawPhoto'
 
 const { PI, abs, floor, sin, cos, sqrt } = Math
 

@@ -2,12 +2,10 @@ import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
 import { formatDate } from '@/core/format'
 import { unseen } from '@/core/services/cached'
+import { fontOf } from '@/platform/device/drawPhoto'
 import { locate, type Place } from '@/platform/device/location'
-import { fontOf } from './drawPhoto'
-import { redrawPhoto } from './redrawPhoto'
+import { redrawPhoto } from '@/platform/device/redrawPhoto'
 import { layOutStamp, TEXT_SIZE, toDegreesText, toGcj02 } from './stamp'
-
-const LONGEST_SIDE = 1920
 
 /** Makes a copy of a photo just taken, with a band that tells where, when and by whom. */
 export async function stampPhoto(uri: string) {
@@ -16,7 +14,7 @@ export async function stampPhoto(uri: string) {
   const context = document.createElement('canvas').getContext('2d')!
   context.font = fontOf(TEXT_SIZE)
   const marks = layOutStamp({ ...site, time, photographer }, (text) => context.measureText(text).width)
-  return redrawPhoto(uri, { longest: LONGEST_SIDE, marks })
+  return redrawPhoto(uri, { marks })
 }
 
 const nameUser = () =>

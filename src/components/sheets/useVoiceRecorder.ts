@@ -8,7 +8,7 @@ export interface VoiceNote {
   duration: number
 }
 
-/** A recording and the seconds that were counted while it ran. */
+/** A recording and its length. */
 export interface Recording {
   voicePath: string
   seconds: number

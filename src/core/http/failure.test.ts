@@ -21,13 +21,10 @@ test.each([
   expect(seen).toBe(shown)
 })
 
-test('after a failure without an answer the user can try again, as often as it takes', async () => {
-  const alert = vi.fn(async () => {})
-  const retry = vi
-    .fn()
-    .mockRejectedValueOnce({})
-    .mockRejectedValueOnce({ data: { code: 500, message: '已关闭' } })
-  await showFailure({ alert } as unknown as Page, {}, retry)
-  expect(alert.mock.calls).toEqual([['网络请求失败！'], ['网络请求失败！'], ['已关闭']])
+test('after a failure without an answer the user can try again, as often as it takes, or leave it', async () => {
+  const retry = vi.fn(() => Promise.reject({}))
+  const confirm = vi.fn().mockResolvedValue(false).mockResolvedValueOnce(true).mockResolvedValueOnce(true)
+  await showFailure({ confirm } as unknown as Page, {}, retry)
   expect(retry).toHaveBeenCalledTimes(2)
+  expect(confirm).toHaveBeenCalledTimes(3)
 })

@@ -28,7 +28,7 @@ export function openSignIn() {
 
 /**
  * Shows on its page why something failed: the server's message, or the sign-in page where the login has expired. Where
- * no answer came, `retry` runs when the user closes the message.
+ * no answer came, the user may have it tried again by `retry`.
  */
 export async function showFailure(page: Page, error: unknown, retry?: () => unknown) {
   if (error instanceof Quiet) return
@@ -39,8 +39,8 @@ export async function showFailure(page: Page, error: unknown, retry?: () => unkn
   if ([LOGIN_EXPIRED, SIGNED_OUT].includes(codeOf(error))) return openSignIn()
 
   const message = (error as Reply | undefined)?.data?.message
-  await page.alert(message || '网络请求失败！')
-  if (message || !retry) return
+  if (message || !retry) return page.alert(message || '网络请求失败！')
+  if (!(await page.confirm('网络请求失败！', '重试'))) return
   try {
     await retry()
   } catch (again) {

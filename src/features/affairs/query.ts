@@ -1,4 +1,4 @@
-import type { Label } from '@/components/forms/pick'
+import type { Label, PersonReference } from '@/components/forms/pick'
 import { AffStatus } from '@/core/enums'
 
 /** Whose affairs a list has. */
@@ -20,6 +20,15 @@ export interface AffairConditions {
   ProjectName?: string
   MarkGrade?: number | null
   Label?: Partial<Label> | null
+}
+
+/** What the statistics are narrowed by. */
+export interface StatisticsConditions {
+  StartDate?: string
+  EndDate?: string
+  ProjectId?: string
+  ProjectName?: string
+  Person: Partial<PersonReference>
 }
 
 /** The conditions of a list, as `GetAffairs` takes them; what was never set is left out. */

@@ -1,7 +1,6 @@
 import { urgencyBadge } from '@/components/display/affairBadge'
 import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
-import { AffMarkGrade } from '@/core/enums'
 import { utility } from '@/core/utility'
 import { getDelay, type Delay } from './delay'
 
@@ -102,40 +101,6 @@ export type AffairCounts = Record<
   number
 >
 
-/** Of an affair, a project or an application. */
-export interface Chat {
-  ChatId: string
-  /** One of `AffChatType`. */
-  ChatType: number
-  Content: string
-  CreatePerson: PersonReference
-  CreateDate: string
-  /** Come with a request of their own. */
-  Files?: FileRecord[]
-}
-
-export interface FileGroup {
-  /** 0: uploaded to the record itself. */
-  FromModule: number
-  FromModuleId: string
-  From: string
-  CreateDate: string
-  Files: FileRecord[]
-}
-
-export interface ProgressLog {
-  CreatePerson: PersonReference
-  /** What was done, in the system's words. */
-  LogContent: string
-  DateTimeStr?: string
-  /** What the person wrote. */
-  Content?: string
-  Files?: FileRecord[]
-  CreateDate: string
-  /** What the report changed in a project, for the project's pages. */
-  ChangedItems?: unknown[]
-}
-
 /** Somebody who may look at an affair, and when they last did. */
 export interface Viewer {
   LocationName: string
@@ -155,9 +120,6 @@ export interface AffairTexts {
   Delay: ReturnType<typeof getDelay>
 }
 
-/** How urgent an affair can be, as options of a form. */
-export const urgencies = Object.values(AffMarkGrade).map((value) => ({ title: urgencyBadge(value)!.text, value }))
-
 const { dateMinutes } = utility
 const toMinutes = (period?: Partial<Period> | null): Period => ({
   StartDate: dateMinutes(period?.StartDate),
@@ -174,7 +136,7 @@ export const readAffair = (affair: Affair): Affair => ({
 
 const names = (persons?: PersonReference[]) => (persons ?? []).map(({ LocationName }) => LocationName).join(',')
 
-export const textsOf = (affair: Affair): AffairTexts => ({
+export const textsOf = (affair: Partial<Affair>): AffairTexts => ({
   ParticipantNames: names(affair.Participants),
   CopyToNames: names(affair.CopyTos),
   LabelNames: (affair.Labels ?? []).map(({ LabelName }) => LabelName).join(','),

@@ -5,14 +5,23 @@ export default [
     'gglb/gglb': { title: '公告' },
     'ggxq/ggxq': { title: '通知详情', buttons: [glyph('menu')] },
     'xzgg/xzgg': { title: '新增公告' },
-    'ggfl/ggfl': { title: '通知分类', buttons: ['确定'] },
+    'ggfl/ggfl': { title: '通知分类', buttons: ['确定'], view: () => import('@/pickers/SingleTreePicker.vue') },
     'consulting/consulting': { title: '资讯' },
     'consulting_del/consulting_del': {},
   }),
   // the notice classes stand at two more addresses, under other titles
   ...pages('/pages/index/', '#2589EF', {
-    'affairs/add_new_affairs/job_unit/job_unit': { title: '工作量单位', buttons: ['确定'] },
-    'approve/apply_for_use_seal/type_of_seal/type_of_seal': { title: '公章类型', buttons: ['确定'] },
+    'affairs/add_new_affairs/job_unit/job_unit': {
+      title: '工作量单位',
+      buttons: ['确定'],
+      watermark: true,
+      view: () => import('@/pickers/SingleTreePicker.vue'),
+    },
+    'approve/apply_for_use_seal/type_of_seal/type_of_seal': {
+      title: '公章类型',
+      buttons: ['确定'],
+      view: () => import('@/pickers/SingleTreePicker.vue'),
+    },
   }),
   ...pages('/pages/index/simple_click/environment_check/new_explain/', '#1C76F5', {
     new_explain: { title: '解读', buttons: [glyph('increase'), glyph('search')] },

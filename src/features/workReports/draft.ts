@@ -1,5 +1,7 @@
 import { firstMissing } from '@/components/forms/useSave'
 import type { FileRecord } from '@/components/photos/fileList'
+import { allow } from '@/components/record/activity'
+import type { Reply } from '@/core/http/types'
 import { periodsAt, type Period } from './periods'
 import { reportType, type ReportContents, type WorkReport } from './records'
 
@@ -29,6 +31,17 @@ export const resumeDraft = (saved: WorkReport, now: Date): ReportDraft => ({
   ...saved,
   Cost: saved.Cost ?? '',
   Date: periodsAt(now)[saved.ReportType]!,
+  Files: allow(saved.Files, () => true),
+})
+
+/** What a report takes over from an earlier one; its type, period and files stay. */
+export const copyOf = ({ Summarize, Plan, Record, Cost, Projects, Persons }: ReportContents): ReportContents => ({
+  Summarize,
+  Plan,
+  Record,
+  Cost: Cost ?? '',
+  Projects,
+  Persons,
 })
 
 /** Makes a draft ready to be submitted; gives what is still missing. */
@@ -57,9 +70,11 @@ export function draftJson(draft: ReportDraft, Submit: boolean, Files: { FileId: 
 }
 
 /** The server's code for a second report of one type in one period. */
-export const ALREADY_SUBMITTED = 10170104
+const ALREADY_SUBMITTED = 10170104
 
-export function alreadySubmittedText(type: number) {
+/** Says of which type there is a report already, where the server refused a second one. */
+export function explainRefusal(failure: Reply, type: number) {
+  if (Number(failure.data?.code) !== ALREADY_SUBMITTED) return failure
   const { period, title } = reportType(type)
-  return `操作失败，${period}已提交过${title}`
+  return { data: { message: `操作失败，${period}已提交过${title}` } }
 }

@@ -1,5 +1,6 @@
 import type { PersonReference, Project } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
+import { allow } from '@/components/record/activity'
 import type { Period } from './periods'
 
 /** Daily, weekly and monthly, by `ReportType`. */
@@ -54,6 +55,50 @@ export interface Review {
   Files: FileRecord[]
   CreateDate: string
 }
+
+/** What a list of reports is narrowed by. */
+export interface ReportConditions {
+  ReportType: number | null
+  /** The authors. */
+  Persons: PersonReference[]
+  ProjectId: string
+  ProjectName: string
+  StartDate: string | null
+  EndDate: string | null
+}
+
+export const anyReport: ReportConditions = {
+  ReportType: null,
+  Persons: [],
+  ProjectId: '',
+  ProjectName: '',
+  StartDate: null,
+  EndDate: null,
+}
+
+/** Stands on the page until its report is there. */
+export const emptyReport: WorkReport = {
+  WorkReportId: '',
+  ReportType: 0,
+  Date: { StartDate: '', EndDate: '' },
+  Summarize: '',
+  Plan: '',
+  Record: '',
+  Cost: null,
+  Projects: [],
+  Persons: [],
+  Files: [],
+  BrowseCount: 0,
+  Reviews: [],
+}
+
+/** A report as its page shows it. A reader may file documents elsewhere, but not delete them. */
+export const readReport = (report: WorkReport, WorkReportId: string): WorkReport => ({
+  ...report,
+  WorkReportId,
+  Files: allow(report.Files),
+  Reviews: report.Reviews.map((review) => ({ ...review, Files: allow(review.Files) })),
+})
 
 /** A cost as it reads; nothing where there is none. */
 export const costText = (cost?: number | string | null) => (Number(cost) > 0 ? Number(cost).toFixed(2) : '')

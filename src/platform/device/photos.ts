@@ -1,9 +1,6 @@
 import { loadingIndicator, toast } from '@/platform/notice'
 import { keepFile, type LocalFile } from './localFile'
-import { isIos } from './system'
-
-const LONGEST_SIDE = 1920
-const QUALITY = 0.8
+import { redrawPhoto } from './redrawPhoto'
 
 /** The formats that every phone shows, and the servers know as pictures. */
 const common = /\.(jpe?g|png|gif|bmp)$/i
@@ -28,15 +25,6 @@ export async function choosePhotos(source: 'camera' | 'album', count = 1, { comp
   }
 }
 
-/** A picture, ready to be measured and drawn. */
-export const loadImage = (uri: string) =>
-  new Promise<HTMLImageElement>((resolve, reject) => {
-    const image = new Image()
-    image.onload = () => resolve(image)
-    image.onerror = () => reject(new Error(`no picture at ${uri}`))
-    image.src = uri
-  })
-
 function chooseImages(source: 'camera' | 'album', multiple: boolean) {
   const input = document.createElement('input')
   Object.assign(input, { type: 'file', accept: 'image/*', hidden: true })
@@ -55,39 +43,7 @@ function chooseImages(source: 'camera' | 'album', multiple: boolean) {
 }
 
 async function keepPhoto(file: File, compressed: boolean) {
-  if (compressed || !common.test(file.name)) {
-    const smaller = await shrink(file)
-    if (smaller) return keepFile(smaller, 'photo', 'jpg')
-  }
-  return keepFile(file, 'photo', file.name.split('.').pop()!)
-}
-
-/** The picture as a JPEG of limited size, upright; nothing for a format that this browser cannot read. */
-async function shrink(file: File) {
-  const uri = URL.createObjectURL(file)
-  try {
-    const image = await loadImage(uri)
-    const scale = Math.min(1, LONGEST_SIDE / Math.max(image.naturalWidth, image.naturalHeight))
-    const width = Math.round(image.naturalWidth * scale)
-    const height = Math.round(image.naturalHeight * scale)
-
-    const canvas = Object.assign(document.createElement('canvas'), { width, height })
-    const context = canvas.getContext('2d')!
-    context.fillStyle = '#fff'
-    context.fillRect(0, 0, width, height)
-    if (isIos) {
-      // only the picture itself is sure to be drawn upright by every Safari
-      context.drawImage(image, 0, 0, width, height)
-    } else {
-      // decoded and resized beside the main thread, so that the app does not stand still
-      const bitmap = await createImageBitmap(file, { resizeWidth: width, resizeHeight: height, resizeQuality: 'high' })
-      context.drawImage(bitmap, 0, 0, width, height)
-      bitmap.close()
-    }
-    return await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', QUALITY))
-  } catch {
-    return null
-  } finally {
-    URL.revokeObjectURL(uri)
-  }
+  const photo = keepFile(file, 'photo', file.name.split('.').pop()!)
+  // a format that this browser cannot read stays as it is
+  return compressed || !common.test(file.name) ? redrawPhoto(photo.uri).catch(() => photo) : photo
 }

@@ -1,15 +1,14 @@
-import { keepFile } from '@/platform/device/localFile'
-import { loadImage } from '@/platform/device/photos'
-import { isIos } from '@/platform/device/system'
 import { drawPhoto, type Drawing } from './drawPhoto'
+import { keepFile } from './localFile'
 import type { Order } from './photoWorker'
+import { isIos } from './system'
 
-const format = { type: 'image/jpeg', quality: 0.85 }
+const format = { type: 'image/jpeg', quality: 0.8 }
 
-/** Makes a new photo of one on this phone: a smaller one, or one with a stamp. */
-export async function redrawPhoto(uri: string, drawing: Drawing) {
+/** Makes a new photo of one on this phone: a smaller one, or one with marks. Fails where the browser cannot read it. */
+export async function redrawPhoto(uri: string, drawing: Drawing = {}) {
   // some versions of Safari lay a photo on its side there
-  const drawn = isIos ? undefined : await drawBeside({ photo: await (await fetch(uri)).blob(), drawing, format })
+  const drawn = isIos ? undefined : await drawBeside({ uri, drawing, format })
   return keepFile(drawn ?? (await drawHere(uri, drawing)), 'photo', 'jpg')
 }
 
@@ -37,3 +36,11 @@ async function drawHere(uri: string, drawing: Drawing) {
     ),
   )
 }
+
+const loadImage = (uri: string) =>
+  new Promise<HTMLImageElement>((resolve, reject) => {
+    const image = new Image()
+    image.onload = () => resolve(image)
+    image.onerror = () => reject(new Error(`no picture at ${uri}`))
+    image.src = uri
+  })

@@ -5,7 +5,7 @@ export type Mark = { x: number; y: number; color: string } & (
 
 export interface Drawing {
   /** The longest side, in pixels, where the photo is larger. */
-  longest: number
+  longest?: number
   /** What is painted over the photo, in units of which every photo is 375 wide. */
   marks?: Mark[]
 }
@@ -18,7 +18,7 @@ const NARROWEST_MARKED = 1125
 export function drawPhoto(
   canvas: HTMLCanvasElement | OffscreenCanvas,
   photo: HTMLImageElement | ImageBitmap,
-  { longest, marks }: Drawing,
+  { longest = 1920, marks }: Drawing,
 ) {
   const width = photo.width * Math.min(1, longest / Math.max(photo.width, photo.height))
   canvas.width = Math.round(marks ? Math.max(width, NARROWEST_MARKED) : width)

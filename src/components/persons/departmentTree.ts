@@ -1,0 +1,33 @@
+import type { GroupPerson } from '@/core/services/groupPerson'
+import type { ServerNode } from '@/core/treeTranslator'
+import type { TreeItem } from '../tree/treeState'
+
+/** A department with the ids of its own persons. */
+export type Department = ServerNode<string[]>
+
+/** The departments, each with those below it and its own persons, as far as these are known. */
+export function departmentTree(root: Department, persons: GroupPerson[]) {
+  const byId = new Map(persons.map((person) => [person.PersonnelId, person]))
+  const departments = new Set<string>()
+  /** The departments with others below them. */
+  const open: string[] = []
+
+  function toItem({ Id, Name, Childs, ItemData }: Department): TreeItem {
+    departments.add(Id)
+    if (Childs?.length) open.push(Id)
+    const below = (Childs ?? []).map(toItem).reverse() // the servers send the last one first
+    const own = (ItemData ?? []).flatMap((id) => byId.get(id) ?? []).map(toLeaf)
+    return { id: Id, label: Name, leaf: false, children: [...below, ...own] }
+  }
+
+  return { items: [toItem(root)], open, departments }
+}
+
+const toLeaf = ({ PersonnelId, LocationName, AvatarUrl, Job, Phone }: GroupPerson): TreeItem => ({
+  id: PersonnelId,
+  label: LocationName,
+  icon: AvatarUrl ?? '',
+  job: Job,
+  phone: Phone,
+  leaf: true,
+})

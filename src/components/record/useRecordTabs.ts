@@ -1,0 +1,128 @@
+import { reactive, shallowReactive } from 'vue'
+import { usePagedList, type PagedList, type Paging } from '@/components/lists/usePagedList'
+import { chooseFiles } from '@/components/photos/chooseFiles'
+import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
+import { qorvel } from '@/core/api/qorvel'
+import { quietly } from '@/core/http/failure'
+import type { RequestOptions } from '@/core/http/types'
+import { usePage } from '@/platform/page'
+import { allow, hasFiles, isShown, type Chat, type FileGroup, type ProgressLog } from './activity'
+
+interface Settings {
+  AffairId: string
+  /** What the record is: "事务", "项目" or "申请". */
+  kind: string
+  /** "沟通", "文档" and "进度反馈" show their lists, any other what the page places there. */
+  titles: string[]
+  /** Whether the user may delete files of the record itself. */
+  mayDelete?: () => boolean | undefined
+}
+
+/**
+ * The tabs below a record with an `AffairId`, and what adds to them. A list is read when its tab is turned to and has no
+ * rows; where that fails, it stands there with a way to try again.
+ */
+export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
+  const page = usePage()
+  const { AffItem } = qorvel.Affair
+
+  const chats = usePagedList<Chat>({
+    key: 'ChatId',
+    pageSize: 10,
+    start: false,
+    load: async (paging, options) => {
+      const { result } = await quietly(AffItem.GetChats<Paging<Chat>>({ AffairId, ...paging }, options))
+      return { result: { ...result, PagingData: result.PagingData.filter(isShown).map(readChat) } }
+    },
+  })
+  const files = useWholeList<FileGroup>(async (options) => {
+    const { result } = await quietly(AffItem.GetAffFileGroups<FileGroup[]>({ AffairId }, options))
+    return result.map((group) => ({ ...group, Files: allow(group.Files, group.FromModule ? undefined : mayDelete) }))
+  })
+  const progress = useWholeList<ProgressLog>(async (options) => {
+    const { result } = await quietly(AffItem.GetProgressLogs<ProgressLog[]>({ AffairId }, options))
+    return result.map(readProgress)
+  })
+  const lists: Record<string, PagedList<any> | undefined> = { 沟通: chats, 文档: files, 进度反馈: progress }
+
+  /** A chat stands there while its files are on their way. */
+  function readChat(sent: Chat) {
+    const chat = reactive({ ...sent, Files: [] as FileRecord[] })
+    if (hasFiles(chat)) readFiles(chat).catch(page.fail)
+    return chat
+  }
+
+  async function readFiles(chat: Chat) {
+    const { ChatId } = chat
+    const { result } = await AffItem.GetChatFiles<FileRecord[]>({ AffairId, ChatId }, { showLoading: false })
+    chat.Files = allow(result)
+  }
+
+  const tabs = shallowReactive({
+    titles,
+    current: '',
+    /** Where the tabs begin on the page. */
+    top: undefined as HTMLElement | undefined,
+    chats,
+    files,
+    progress,
+
+    turnTo(title: string) {
+      tabs.current = title
+      const list = lists[title]
+      if (list && !list.rows.length && !list.loading) list.reload()
+    },
+
+    /** Turns to a tab and brings it into sight, for the user to add something to it. */
+    show(title: string) {
+      tabs.turnTo(title)
+      tabs.top?.scrollIntoView()
+    },
+
+    chat() {
+      tabs.show('沟通')
+      page.open('/pages/index/affairs/my_responsible/transaction_details/to_chat/to_chat', {
+        query: { AffairId },
+        on: { saved: (chat: Chat) => chats.putFirst(readChat(chat)) },
+      })
+    },
+
+    async upload() {
+      tabs.show('文档')
+      const chosen = await chooseFiles(page)
+      if (!chosen.length) return
+      const ModuleFileJson = chosen.filter(({ FileId }) => FileId)
+      const { UploadFiles } = getNewFiles(chosen)
+      const { result } = await AffItem.AddFile<FileRecord[]>({ AffairId, ModuleFileJson }, UploadFiles)
+      add(files, {
+        FromModule: 0,
+        FromModuleId: '',
+        From: `${kind}上传`,
+        CreateDate: result.at(-1)?.CreateDate ?? '',
+        Files: allow(result, () => true),
+      })
+    },
+
+    addProgress(log: ProgressLog) {
+      add(progress, readProgress(log))
+      tabs.show('进度反馈')
+    },
+  })
+
+  tabs.turnTo(titles[0]!)
+  return tabs
+}
+
+export type RecordTabs = ReturnType<typeof useRecordTabs>
+
+const useWholeList = <Row extends object>(read: (options: RequestOptions) => Promise<Row[]>) =>
+  usePagedList<Row>({
+    start: false,
+    load: async (_, options) => ({ result: { PagingData: await read(options), TotalPagingCount: 1 } }),
+  })
+
+const readProgress = (log: ProgressLog): ProgressLog => ({ ...log, Files: allow(log.Files) })
+
+/** Puts a new row first. Nobody knows whether a list that is still on its way has it: that one is read again. */
+const add = <Row extends object>(list: PagedList<Row>, row: Row) =>
+  list.complete ? list.putFirst(row) : void list.reload()

@@ -1,0 +1,35 @@
+/** A message of an application about one of its records. */
+export interface Reminder {
+  RemindMsgId: string
+  /** The application that sent it. */
+  RemindType: number
+  /** The step in that application. */
+  SubFunc: number
+  /** The id of the record. */
+  RemindId: string
+  /** Who caused it. */
+  FromPerson?: string | null
+  Message: string
+  MessageDate: string
+  /** How many unread reminders stand behind it. */
+  RemindCount: number
+  /** Selected while the list is edited. */
+  isChecked?: boolean
+}
+
+/** The applications that remind, by `RemindType`. */
+export const applications: Record<number, { name: string; color: string; icon: string }> = {
+  1: { name: '工作汇报', color: '#13C2C2', icon: 'icon-xinxishichang' },
+  2: { name: '事务', color: '#42A7EF', icon: 'icon-tavenor' },
+  3: { name: '项目', color: '#691cdd', icon: 'icon-nav_renwufenjie' },
+  4: { name: '检查', color: '#6ff8ff', icon: 'icon-fengxianbaozhangjihua' },
+  5: { name: '审批', color: '#6ff8ff', icon: 'icon-shenpi' },
+  6: { name: '隐患排查', color: '#FF4D4F', icon: 'icon-yinhuanpaichazhili' },
+  7: { name: '巡检', color: '#6AE477', icon: 'icon-xunjiandian' },
+}
+
+/** What the list is narrowed to; without a value it shows all applications. */
+export interface AppChoice {
+  text: string
+  value?: number
+}
