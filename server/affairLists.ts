@@ -55,6 +55,7 @@ const ranges: Record<string, (person: Person, affair: Affair, below: Set<string>
   3: roles.takesPart,
   4: roles.hasCopy,
   5: (_, { Manager }, below) => below.has(Manager.PersonnelId),
+  6: roles.accepts,
   // the urgent ones that the person still has to work on
   7: (person, affair) =>
     affair.MarkGrade > 0 && isOpen(affair) && (roles.manages(person, affair) || roles.takesPart(person, affair)),

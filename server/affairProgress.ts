@@ -39,10 +39,7 @@ function setDone({ Workload }: Work, amount: number) {
   Workload.Complated = Number(amount.toFixed(6))
 }
 
-function workload(call: Call) {
-  const { Workload } = openWork(call, call.params.AffairId ?? '')
-  return { ...Workload, Total: Workload.Total ?? 0 }
-}
+const workload = (call: Call) => openWork(call, call.params.AffairId ?? '').Workload
 
 /** Ends the acceptance of an affair that waits for the caller. */
 function decide(call: Call, id: string, CheckStatus: number, Opinion = '') {

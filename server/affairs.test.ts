@@ -83,8 +83,8 @@ describe('an affair', () => {
     expect(await row(worker, AffairId)).toMatchObject({ DataStatus: 8, WaitCheck: false, Checker: null })
   })
 
-  it('takes parts of a whole, and no more than a hundred percent', async () => {
-    const { AffairId } = await assign({ Workload: { Total: null, Unit: '' } })
+  it.each(['', '%'])('in %j takes parts of a whole, and no more than a hundred percent', async (Unit) => {
+    const { AffairId } = await assign({ Workload: { Total: null, Unit } })
     const report = async (Complated: string) =>
       (
         await worker(item + 'AddProFeedback', {
@@ -92,7 +92,11 @@ describe('an affair', () => {
         })
       ).code
     expect([await report('60.1'), await report('40'), await report('39.9')]).toEqual([200, 400, 200])
-    expect((await worker(item + 'GetWorkload', { AffairId })).result).toEqual({ Total: 100, Complated: 100, Unit: '%' })
+    expect((await worker(item + 'GetWorkload', { AffairId })).result).toEqual({
+      Total: 100,
+      Complated: 100,
+      Unit: '%',
+    })
   })
 
   it('is hidden from those who have nothing to do with it, but its parts are not from those who have', async () => {

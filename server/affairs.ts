@@ -60,11 +60,13 @@ function readForm({ group, person }: Call, form: AffairForm) {
 
 export const withSeconds = (date: string) => date.padEnd(19, ':00')
 
-/** Without an amount and a unit, the work is measured in percent. */
+/** Work without an amount is measured in percent, unless it has another unit. */
 function readWorkload({ Total, Complated = 0, Unit }: NonNullable<AffairForm['Workload']> = { Total: null, Unit: '' }) {
   const total = Total ? Number(Total) : null
   if (total !== null && !(total >= 0)) throw refuse('工作量格式不正确！')
-  return total || Unit ? { Total: total, Complated, Unit: Unit ?? '' } : { Total: 100, Complated, Unit: '%' }
+  return total || (Unit && Unit !== '%')
+    ? { Total: total, Complated, Unit: Unit ?? '' }
+    : { Total: 100, Complated, Unit: '%' }
 }
 
 /** An affair that the caller assigns. That of a project's work item has the item's id. */

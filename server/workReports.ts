@@ -120,6 +120,7 @@ function save(call: Call, sent: SentReport, draft?: StoredReport) {
   if (sent.Submit) checkSubmitted(call, sent)
   const { group, person } = call
   const { ReportType, Date, Summarize, Plan, Record, Cost, Projects, Persons } = sent
+  if (!(Number(Cost) >= 0)) throw refuse('产生费用格式不正确！')
   const fields = {
     ReportType,
     Date,

@@ -25,7 +25,8 @@ if (common.logined) {
   setTimeout(closeLaunchScreen, 3000)
 } else {
   restart('/pages/login/login')
-  closeLaunchScreen()
+  // there is nothing to see before the page's view has arrived
+  import('@/features/account/Login.vue').then(closeLaunchScreen, closeLaunchScreen)
 }
 
 qorvel.Log('onLaunch')

@@ -75,6 +75,16 @@ test('requests that find the login expired open one sign-in page', async () => {
   expect(openPages()).toEqual(['/pages/my/my', '/pages/login/login'])
 })
 
+test('a late answer that the former login had expired leaves the next one alone', async () => {
+  startFakeServer({ '/uni/Home/GetHomeApps': expired })
+  const { common, storage, openPages } = await startApp()
+  const read = common.group.groupApps.getHomeApps()
+  common.clear()
+  storage.set('Token', 'next')
+  await expect(Promise.all([read, vi.runAllTimersAsync()])).rejects.toBeDefined()
+  expect([openPages(), storage.get('Token')]).toEqual([['/pages/my/my'], 'next'])
+})
+
 test('signing out sends both requests with the token and ends on the sign-in page, whatever they answer', async () => {
   const { common, storage, openPages } = await startApp({ infos: { GroupId: 'G1' } })
   startFakeServer({ '/uni/Home/GetHomeApps': { CurrentGroup: 'G1' } }, 60)
@@ -126,6 +136,8 @@ test('a reload that fails keeps the list and its date, so that the next read loa
   const { common, storage } = await startApp({ LocalPersons: old })
   await vi.runAllTimersAsync()
   expect(storage.get('LocalPersons')).toEqual(old)
+  // meanwhile the old one has to do
+  expect(common.groupPerson.getAllPersons()).toEqual(old.Persons)
 
   const asked = startFakeServer(answers)
   const page = common.groupPerson.getPersons(3)
@@ -133,6 +145,14 @@ test('a reload that fails keeps the list and its date, so that the next read loa
   expect(await page).toHaveLength(5)
   expect(pagesAsked(asked)).toEqual(['G11', 'G12', 'G13'])
   expect(storage.get('LocalPersons')).toMatchObject({ lastModifyDate: 'D2' })
+})
+
+test('without a connection and a list of its own, the phone says so to whoever asks for persons', async () => {
+  startFakeServer({ '/uni/Group/GetGroupPersonLastModifyDate': undefined })
+  const { common } = await startApp()
+  const reads = Promise.allSettled([common.groupPerson.getPersons(1), common.groupPerson.getPersonsPageInfo()])
+  await vi.runAllTimersAsync()
+  expect((await reads).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
 })
 
 test('a stored person list is used once the server confirms its date, without loading it again', async () => {

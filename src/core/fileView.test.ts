@@ -32,9 +32,9 @@ test.each([
   })
 })
 
-test('any other file is downloaded for the phone to open, and a failed download opens nothing', async () => {
+test('any other file is downloaded for the phone to open, and a failed download says so', async () => {
   vi.mocked(download).mockResolvedValueOnce({ statusCode: 200, data: 'blob:1#/a.png' }).mockResolvedValueOnce({})
   await fileView.show('https://files/a.png?size=1', '图.png')
-  await fileView.show('https://files/b.docx', 'b.docx')
+  await expect(fileView.show('https://files/b.docx', 'b.docx')).rejects.toEqual({})
   expect(vi.mocked(openFile).mock.calls).toEqual([['blob:1#/a.png', '图.png']])
 })

@@ -1,5 +1,6 @@
 import { qorvel } from '@/core/api/qorvel'
 import { fileType } from '@/core/fileType'
+import { loading } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import { openFile } from '@/platform/device/files'
 import { previewImages } from '@/platform/device/preview'
@@ -15,8 +16,11 @@ export const fileView = {
       const title = name?.replace(/(.)\.[^.]*$/, '$1') ?? ''
       return openPage('/pages/common/viewpdf', { query: { file: address, name: title } })
     }
-    const { data } = await download(address)
-    if (data) openFile(data, name)
+    loading.show(true)
+    const file = await download(address)
+    loading.show(false)
+    if (!file.data) throw file
+    openFile(file.data, name)
   },
 
   /** Shows a file that is stored on the server, in the form that it can be viewed in. */

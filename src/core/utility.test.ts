@@ -49,6 +49,7 @@ it.each([
   ['0.00', '零元整'],
   ['', ''],
   ['-5', ''],
+  ['12345678901234567', ''],
 ])('spells the amount %s', (amount, text) => {
   expect(utility.amountStr(amount)).toBe(text)
 })

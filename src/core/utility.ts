@@ -62,7 +62,7 @@ export const utility = {
 
   /** An amount in capital numerals, its fraction cut to two places. */
   amountStr(amount: number | string | null | undefined) {
-    const [, whole = '', fraction = ''] = /^(\d{0,16})\.?(\d*)$/.exec(`${amount}`) ?? []
+    const [, whole = '', fraction = ''] = /^(\d{0,16})(?:\.(\d*))?$/.exec(`${amount}`) ?? []
     if (!whole && !fraction) return ''
     const digits = whole + `${fraction}00`.slice(0, 2)
     const units = UNITS.slice(-digits.length)

@@ -47,7 +47,6 @@ export interface Page<Q = Query> extends Dialogs {
   onShow(handler: () => unknown): void
   onHide(handler: () => unknown): void
   onPullDown(handler: () => unknown): void
-  onReachBottom(handler: () => unknown): void
   /** Runs on a tap on a title-bar button, with its place in the row. */
   onButton(handler: (index: number) => unknown): void
   /**
@@ -68,7 +67,6 @@ export interface Page<Q = Query> extends Dialogs {
 /** The handlers that the frame and the stack run. */
 export interface PageEvents {
   pullDown: (() => unknown)[]
-  reachBottom: (() => unknown)[]
   button: ((index: number) => unknown)[]
   backPress: (() => boolean | void)[]
   unsaved: (() => boolean)[]
@@ -88,7 +86,7 @@ export const usePage = <Q = Query>() => inject(pageKey) as Page<Q>
 let created = 0
 
 export function createPage(route: Route, query: Query, opener: ChannelEnd, shell: Shell) {
-  const events: PageEvents = { pullDown: [], reachBottom: [], button: [], backPress: shallowReactive([]), unsaved: [] }
+  const events: PageEvents = { pullDown: [], button: [], backPress: shallowReactive([]), unsaved: [] }
 
   /** Adds a handler that ends with the component that asked for it. */
   function handle<H>(handlers: H[], handler: H) {
@@ -153,7 +151,6 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
         (visible) => (visible ? undefined : handler()),
       ),
     onPullDown: (handler: () => unknown) => void handle(events.pullDown, handler),
-    onReachBottom: (handler: () => unknown) => void handle(events.reachBottom, handler),
     onButton: (handler: (index: number) => unknown) => void handle(events.button, handler),
     onBackPress: (handler: () => boolean | void) => handle(events.backPress, handler),
     guard(question = '尚未保存，是否退出?', needed = () => true) {

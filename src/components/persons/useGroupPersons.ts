@@ -46,11 +46,11 @@ export function useGroupPersons() {
     if (own === reading) useHeld()
   }
 
-  page.onShow(() => void read())
-  page.onPullDown(() => void read())
+  page.onShow(read)
+  page.onPullDown(read)
   page.listen('CurrentGroupChanged', () => {
     Object.assign(group, { persons: [], letters: [] })
-    read()
+    return read()
   })
   return group
 }

@@ -78,8 +78,12 @@ test('after a save, only what came since is sent with the next one', async () =>
 
 test('photos of this phone travel as files, documents by their ids', () => {
   const document = { FileId: 'D', FileInModule: 3, IsNew: true }
-  expect(getNewFiles([{ FileId: 'S' }, document, { uri: 'blob:1#/a.jpg', FileName: 'a.jpg', IsNew: true }])).toEqual({
+  const files = [{ FileId: 'S' }, document, { uri: 'blob:1#/a.jpg', FileName: 'a.jpg', IsNew: true }]
+  const sent = getNewFiles(files)
+  expect(sent).toEqual({
     Files: [{ FileId: 'D', FileInModule: 3 }],
     UploadFiles: [{ uri: 'blob:1#/a.jpg', name: 'a.jpg' }],
   })
+  markSaved(files, sent)
+  expect(getNewFiles(files)).toEqual({ Files: [], UploadFiles: [] })
 })

@@ -94,8 +94,12 @@ const isNew = ({ IsNew }: FileRecord) => IsNew
 const toReference = ({ FileId, FileInModule }: FileRecord) => (FileId ? [{ FileId, FileInModule: FileInModule! }] : [])
 
 /** After a save that the page stays on: what was sent belongs to the record now. */
-export function markSaved(files: FileRecord[], { Files, Removes }: FileChanges) {
-  for (const file of files) if (Files.some(({ FileId }) => FileId === file.FileId)) file.IsNew = file.temp = false
+export function markSaved(
+  files: FileRecord[],
+  { Files = [], UploadFiles = [], Removes = [] }: Partial<FileChanges & NewFiles>,
+) {
+  const sent = [...Files.map(({ FileId }) => FileId), ...UploadFiles.map(({ uri }) => uri)]
+  for (const file of files) if (sent.includes(file.FileId ?? file.uri!)) file.IsNew = file.temp = false
   removals.set(
     toRaw(files),
     removedFrom(files).filter((id) => !Removes.includes(id)),

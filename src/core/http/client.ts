@@ -2,6 +2,7 @@ import { createQueue } from '@/core/queue'
 import { isPrdEnv, settings } from '@/core/settings'
 import { request, upload, type Answer } from '@/platform/http'
 import { storage } from '@/platform/storage'
+import { Quiet } from './failure'
 import { requestGate } from './gate'
 import { loading } from './loading'
 import type { Envelope, HttpClient, Parameters, Reply, RequestOptions, Server } from './types'
@@ -18,7 +19,10 @@ export const hooks = {
 const logInTurn = createQueue(20)
 let login = 0
 
-/** Sets a new login apart: late answers to what was sent before it no longer touch the token, session and group. */
+/**
+ * Sets a new login apart from late answers to what was sent before it: they no longer touch the token, session and
+ * group, and a login that had expired by then says nothing about this one.
+ */
 export const forgetLogin = () => void login++
 
 export const client: HttpClient = {
@@ -66,7 +70,7 @@ function exchange<T>(
       const reply = { ...answer, data: envelope, config, result: envelope?.result as T }
       const counts = sentDuring === login
       if (envelope && renewsToken && counts) storage.set('Token', envelope.Token)
-      if (answer.statusCode !== 200 || Number(envelope?.code) !== 200) return reject(reply)
+      if (answer.statusCode !== 200 || Number(envelope?.code) !== 200) return reject(counts ? reply : new Quiet(reply))
 
       if (counts) {
         server.NET_SessionId = envelope?.['ASP.NET_SessionId']

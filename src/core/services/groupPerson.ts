@@ -1,6 +1,6 @@
 import { qorvel } from '@/core/api/qorvel'
-import { Quiet, quietly } from '@/core/http/failure'
 import { requestGate } from '@/core/http/gate'
+import type { Reply } from '@/core/http/types'
 import { storage } from '@/platform/storage'
 import { unseen } from './cached'
 import { indexPersons, PAGE_SIZE, pageOf, type GroupPerson, type PersonsPageInfo } from './personPages'
@@ -28,8 +28,8 @@ const askedPages = createLine<number, GroupPerson[]>()
 const askedPageInfo = createLine<void, PersonsPageInfo>()
 
 /**
- * The persons of the current group, kept on the device. Reads wait until the list can answer them; they never fail. The
- * server is asked for changes at most every ten seconds, and for the list only when it has changed.
+ * The persons of the current group, kept on the device. Reads wait until the list can answer them. The server is asked
+ * for changes at most every ten seconds, and for the list only when it has changed.
  */
 export const groupPerson = {
   /** The whole list in use, empty while there is none. */
@@ -57,7 +57,8 @@ export const groupPerson = {
 
 // after the first page has been drawn: the list may be long
 setTimeout(() => {
-  list ??= storage.get<PersonList>(STORED)
+  const stored = storage.get<PersonList>(STORED)
+  if (stored?.Persons) list ??= stored
   if (storage.get('Token')) refresh()
 })
 
@@ -72,13 +73,21 @@ async function refresh() {
   if (checkedAt && now - checkedAt <= CHECK_EVERY) return answer()
   checkedAt = now
   try {
-    const { result } = await quietly(qorvel.Group.GetGroupPersonLastModifyDate<string>())
+    const { result } = await qorvel.Group.GetGroupPersonLastModifyDate<string>()
     if (!list || list.lastModifyDate !== result) reload(result)
     else if (byId) answer()
     else use(list)
-  } catch {
-    checkedAt = undefined // the next read asks again
+  } catch (failure) {
+    makeDo(failure)
   }
+}
+
+/** Until the next read asks again, the phone's own list has to do. Without one, whoever waits hears why. */
+function makeDo(failure: unknown) {
+  checkedAt = undefined
+  // a server that answers may have refused this user the list
+  if (list && !(failure as Reply).data) use(list)
+  else for (const line of [askedIds, askedPages, askedPageInfo]) line.refuse(failure)
 }
 
 function reload(lastModifyDate: string) {
@@ -86,24 +95,28 @@ function reload(lastModifyDate: string) {
     // one request to the gate, from the first page to the last
     requestGate.start(async () => {
       try {
-        const loaded = { lastModifyDate, Persons: await quietly(loadPersons()) }
-        storage.set(STORED, loaded)
-        use(loaded)
-      } catch {
-        checkedAt = undefined
+        const Persons = await loadPersons()
+        if (Persons) {
+          storage.set(STORED, { lastModifyDate, Persons })
+          use({ lastModifyDate, Persons })
+        } else checkedAt = undefined
+      } catch (failure) {
+        makeDo(failure)
+      } finally {
+        reloading = undefined
+        stopping = false
+        requestGate.end()
+        ended()
       }
-      reloading = undefined
-      stopping = false
-      requestGate.end()
-      ended()
     }),
   )
 }
 
+/** All persons, page by page; nothing when it was stopped. */
 async function loadPersons() {
   const persons: GroupPerson[] = []
   for (let PageIndex = 1, pages = 1; PageIndex <= pages; PageIndex++) {
-    if (stopping) throw new Quiet('stopped')
+    if (stopping) return
     const { result } = await requestGate.admit(() => {
       loadPageInfo().then(
         () => answerPages(persons),
@@ -147,12 +160,13 @@ interface Line<Q, A> {
   ask(question: Q): Promise<A>
   /** Answers the questions in turn, up to the first that `find` has nothing for. */
   serve(find: (question: Q) => A | undefined): void
+  refuse(failure: unknown): void
 }
 
 function createLine<Q, A>(): Line<Q, A> {
-  const waiting: { question: Q; answer: (found: A) => void }[] = []
+  const waiting: { question: Q; answer: (found: A) => void; refuse: (failure: unknown) => void }[] = []
   return {
-    ask: (question) => new Promise((answer) => waiting.push({ question, answer })),
+    ask: (question) => new Promise((answer, refuse) => waiting.push({ question, answer, refuse })),
     serve(find) {
       for (let first = waiting[0]; first; first = waiting[0]) {
         const found = find(first.question)
@@ -160,6 +174,9 @@ function createLine<Q, A>(): Line<Q, A> {
         waiting.shift()
         first.answer(found)
       }
+    },
+    refuse(failure) {
+      for (const { refuse } of waiting.splice(0)) refuse(failure)
     },
   }
 }

@@ -18,6 +18,9 @@ export interface Infos {
 }
 
 const infos = cached(() => qorvel.Home.GetGeneralInfo<Infos>({}, unseen), 'infos')
+// another version of the app may have left something else there
+if (!infos.held?.Person) infos.clear()
+
 const persons = keyed((PersonnelId: string) =>
   cached(() => qorvel.Personnel.GetPersonTip<Person>({ PersonnelId }, unseen)),
 )

@@ -28,7 +28,7 @@ export function indexPersons(persons: Pick<GroupPerson, 'Initial'>[]): PersonsPa
   const Initials: PersonsPageInfo['Initials'] = []
   persons.forEach(({ Initial }, place) => {
     let run = Initials.at(-1)
-    if (run?.Initial !== Initial) Initials.push((run = { Initial, RecordCount: 0, Pages: [] }))
+    if (!run || run.Initial !== Initial) Initials.push((run = { Initial, RecordCount: 0, Pages: [] }))
     run.RecordCount++
 
     const PageIndex = Math.floor(place / PAGE_SIZE) + 1

@@ -9,8 +9,10 @@ it.each([
   ['40.9', done60, '完成量超限'],
   ['5', done9, undefined],
   ['', done60, undefined],
+  ['41', { ...done60, Total: null }, '完成量超限'],
+  ['40', { ...done60, Total: null }, undefined],
   ['3天', done9, '请填写正确的数字'],
-  ['-5', done60, '请填写正确的数字'],
+  ['-5', done60, undefined], // takes back what was reported too much
 ])('%j more on top of %o: %s', (Complated, workload, problem) => {
   const report = { Complated, FeedbackDate: '2024-05-06 08:00', Feedback: '已完成现场勘查' }
   expect(feedbackProblem(report, workload) || undefined).toBe(problem)

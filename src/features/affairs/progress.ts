@@ -17,12 +17,15 @@ export interface Completion extends Period {
   ComplateRemark: string
 }
 
+/** What stands behind an amount that is done: its unit, and how much there is to do, where that was planned. */
+export const unitOf = ({ Total, Unit }: Workload) => (Total ? `${Unit}，共${Total}${Unit}` : Unit)
+
 const tooMuch = (workload: Workload, done: number) => (isTooMuch(workload, done) ? '完成量超限' : '')
 
 /** Why progress cannot be reported like this. */
 export const feedbackProblem = ({ Complated, FeedbackDate, Feedback }: Feedback, workload: Workload) =>
   firstMissing([Feedback.trim(), '请输入进度说明'], [FeedbackDate, '请选择日期']) ||
-  validation.check(Complated, { number: true, min: 0, ignoreEmpty: true }) ||
+  validation.check(Complated, { number: true, ignoreEmpty: true }) ||
   tooMuch(workload, workload.Complated + Number(Complated))
 
 /** Why an affair cannot be completed like this. */

@@ -3,7 +3,8 @@ import { queryJson, statusTabs } from './query'
 
 describe('a list of affairs', () => {
   it('asks for what the user chose, and nothing more', () => {
-    const chosen = { StartDate: '2024-05-01', EndDate: '', ProjectId: 'P1', MarkGrade: 0, Label: { LabelId: 'L1' } }
+    expect(JSON.parse(queryJson('1', null, ''))).toEqual({ Range: '1', DataStatus: null, Keywords: '' })
+    const chosen = { StartDate: '2024-05-01', EndDate: null, ProjectId: 'P1', MarkGrade: 0, Label: { LabelId: 'L1' } }
     expect(JSON.parse(queryJson('1', 2, '阀', chosen))).toEqual({
       Range: '1',
       DataStatus: 2,
@@ -14,7 +15,7 @@ describe('a list of affairs', () => {
       LabelId: 'L1',
       Keywords: '阀',
     })
-    const reset = { StartDate: '', EndDate: '', ProjectId: '', MarkGrade: null, Label: { LabelName: '' } }
+    const reset = { StartDate: null, EndDate: null, ProjectId: '', MarkGrade: null, Label: { LabelName: '' } }
     expect(JSON.parse(queryJson('1', null, '', reset))).toEqual({
       Range: '1',
       DataStatus: null,

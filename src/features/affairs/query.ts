@@ -8,6 +8,8 @@ export const AffairRange = {
   Participated: 3,
   Copied: 4,
   Subordinates: 5,
+  /** Only a tile of the server's may open it. */
+  Other: 6,
   Urgent: 7,
   Statistics: 8,
 } as const
@@ -24,8 +26,8 @@ export interface AffairConditions {
 
 /** What the statistics are narrowed by. */
 export interface StatisticsConditions {
-  StartDate?: string
-  EndDate?: string
+  StartDate?: string | null
+  EndDate?: string | null
   ProjectId?: string
   ProjectName?: string
   Person: Partial<PersonReference>
@@ -55,9 +57,11 @@ const tabs = [
   { title: '已完成', value: completed },
 ]
 
-/** The tabs of a list, each with the status that it asks for; urgent affairs are never completed ones. */
-export const statusTabs = (range: number | string): { title: string; value: number | null }[] =>
-  Number(range) === AffairRange.Urgent ? tabs.filter(({ value }) => value !== completed) : tabs
+/** The tabs of a list, if it has any, each with the status that it asks for; urgent affairs are never completed ones. */
+export function statusTabs(range: number | string): { title: string; value: number | null }[] {
+  if (Number(range) === AffairRange.Other) return []
+  return Number(range) === AffairRange.Urgent ? tabs.filter(({ value }) => value !== completed) : tabs
+}
 
 /** The `QueryJson` of a list. */
 export function queryJson(
@@ -69,11 +73,11 @@ export function queryJson(
   const query: AffairQuery = {
     Range,
     DataStatus,
-    StartDate: StartDate || null,
-    EndDate: EndDate || null,
+    StartDate,
+    EndDate,
     ProjectId,
     MarkGrade,
-    LabelId: Label?.LabelId || undefined,
+    LabelId: Label?.LabelId,
     Keywords,
   }
   return JSON.stringify(query)

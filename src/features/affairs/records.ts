@@ -148,4 +148,4 @@ export const textsOf = (affair: Partial<Affair>): AffairTexts => ({
 /** Whether that much done is more than there is to do. Only a percentage has such an end. */
 export const isTooMuch = ({ Total, Unit }: Workload, done: number) =>
   // as decimals: 0.1 and 0.2 are 0.3, and not a little more
-  Unit === '%' && Number(done.toFixed(6)) > (Total ?? 100)
+  Unit === '%' && Number(done.toFixed(6)) > (Total || 100)

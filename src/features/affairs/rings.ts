@@ -8,7 +8,7 @@ const [blue, yellow, red] = ['#73A0FA', '#F7C739', '#EB7E65'] as const
 const { Underway, Deferred, Completed, DeferredCompleted } = AffStatus
 
 /** The rings of the statistics. Each ring and each part of it has the query of its affairs. */
-export function ringsOf(counts: AffairStatistics = {}) {
+export function ringsOf(counts: AffairStatistics) {
   const part = (title: string, color: string, counted: string, query: { DataStatus: number; MarkGrade?: number }) => ({
     title,
     color,

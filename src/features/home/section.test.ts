@@ -30,6 +30,7 @@ test('the last answer is kept on the device, and shown at the next start', async
   const loaded = first.section.load()
   first.answers[0]!(['a'])
   await loaded
+  expect(first.section.outdated).toBe(false)
   expect(start().section.data.names).toEqual(['a'])
 })
 
@@ -60,6 +61,6 @@ test.each([
   const loaded = section.load()
   answers[0]!(Promise.reject(failure))
   await loaded
-  expect([section.data.names, kept()]).toEqual([names, ['a']])
+  expect([section.data.names, kept(), section.outdated]).toEqual([names, ['a'], true])
   expect(openPage).toHaveBeenCalledTimes(failure.data.code === 10010000 ? 1 : 0)
 })

@@ -22,11 +22,14 @@ export function useSection<Data extends object>({ start, load, failed, key }: Se
   let latest = 0
   onScopeDispose(() => latest++)
 
-  return {
+  const section = {
     data,
+    /** It has yet to be loaded, or loaded again. */
+    outdated: true,
 
     async load() {
       const own = ++latest
+      section.outdated = false
       let answered = false
       const show = (news: Partial<Data>) => {
         if (own !== latest) return
@@ -38,6 +41,7 @@ export function useSection<Data extends object>({ start, load, failed, key }: Se
         await load(show, data)
       } catch (failure) {
         console.debug(failure)
+        if (own === latest) section.outdated = true
         // what is shown stands until the user has signed in again
         if (hasExpired(failure)) openSignIn()
         else if (own === latest && !answered) Object.assign(data, failed)
@@ -47,8 +51,10 @@ export function useSection<Data extends object>({ start, load, failed, key }: Se
     /** Forgets all answers, also one that is still under way. */
     reset() {
       latest++
+      section.outdated = true
       if (key) storage.remove(key)
       Object.assign(data, start())
     },
   }
+  return section
 }
