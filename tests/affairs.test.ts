@@ -26,7 +26,7 @@ async function pickPerson(page: Page, line: string, name: string) {
   await screen(page, '人员选择').getByText('搜索').click()
   const search = screen(page, '搜索')
   await search.getByRole('searchbox').or(search.getByRole('textbox')).fill(name)
-  await search.getByText(name, { exact: true }).click()
+  await search.getByRole('radio', { name }).click()
   await search.getByRole('button', { name: '确定' }).click()
 }
 
@@ -62,6 +62,7 @@ it('takes an affair from its assignment to its acceptance', async () => {
   await worker!.getByText(name).click()
   await screen(worker!, '事务详情').getByRole('button', { name: '完成', exact: true }).click()
   await screen(worker!, '完成事务').getByPlaceholder('请输入进度说明').fill('已更换，试运行正常。')
+  await pickDate(worker!, '开始日期')
   await screen(worker!, '完成事务').getByRole('button', { name: '确定' }).click()
   await confirm(worker!)
   await worker!.getByText('操作成功！').waitFor()
@@ -69,10 +70,10 @@ it('takes an affair from its assignment to its acceptance', async () => {
   await screen(worker!, '事务详情').getByText('待验收').first().waitFor()
 
   await openPage(checker!, '/pages/index/affairs/acceptance_list/acceptance_list')
-  const waiting = checker!.locator('article', { hasText: name })
-  await waiting.getByRole('button', { name: '验收通过' }).click()
+  const accept = checker!.locator('article', { hasText: name }).getByRole('button', { name: '验收通过' })
+  await accept.click()
   await confirm(checker!)
-  await waiting.waitFor({ state: 'detached' })
+  await accept.waitFor({ state: 'detached' })
 
   await manager!.goBack()
   await openPage(manager!, '/pages/index/affairs/my_responsible/my_responsible', {

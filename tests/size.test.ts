@@ -1,0 +1,32 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { signIn, startPhones } from './phone'
+
+let phones: Awaited<ReturnType<typeof startPhones>>
+beforeAll(async () => void (phones = await startPhones()))
+afterAll(() => phones.stop())
+
+/** Script and style that the phone has loaded, in kilobytes as they travel. */
+const loaded = (page: Page) =>
+  page.evaluate(() => {
+    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+    const code = files.filter(({ name }) => /\.(js|css)$/.test(name))
+    return code.reduce((sum, { encodedBodySize }) => sum + encodedBodySize / 1000, 0)
+  })
+
+it('draws the first pages after little script and style', async () => {
+  const page = await phones.open({ serviceWorkers: 'block' })
+  await page.getByPlaceholder('账号').waitFor()
+  await page.waitForLoadState('networkidle')
+  const signInPage = await loaded(page)
+
+  await signIn(page)
+  await page.getByRole('button', { name: '快捷入口' }).waitFor()
+  await page.waitForLoadState('networkidle')
+  const homeTab = await loaded(page)
+
+  console.log(`sign-in page ${signInPage.toFixed(1)} KB, with the home tab ${homeTab.toFixed(1)} KB`)
+  expect(signInPage).toBeGreaterThan(10)
+  expect(signInPage).toBeLessThan(90)
+  expect(homeTab).toBeLessThan(130)
+})
