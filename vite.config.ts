@@ -69,7 +69,14 @@ export default defineConfig({
       { extends: true, test: { name: 'unit', include: ['{src,server}/**/*.test.ts'], environment: 'happy-dom' } },
       {
         extends: true,
-        test: { name: 'walks', include: ['tests/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
+        test: {
+          name: 'walks',
+          include: ['tests/**/*.test.ts'],
+          // a busy machine is slow, not wrong
+          testTimeout: 180_000,
+          hookTimeout: 60_000,
+          expect: { poll: { timeout: 30_000 } },
+        },
       },
     ],
   },

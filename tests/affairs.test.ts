@@ -1,89 +1,59 @@
-import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { openPage, screen, signIn, startPhones } from './phone'
+import { confirm, home, openPage, pickDate, pickPerson, screen, signIn, startPhones, type } from './phone'
 
 let phones: Awaited<ReturnType<typeof startPhones>>
 beforeAll(async () => void (phones = await startPhones()))
 afterAll(() => phones.stop())
 
-async function startAs(account: string) {
-  const page = await phones.open()
-  await signIn(page, account)
-  await page.getByRole('button', { name: '快捷入口' }).waitFor()
-  return page
-}
-
-const confirm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
-
-async function type(page: Page, line: string, text: string) {
-  await page.getByRole('button', { name: line }).click()
-  await screen(page, line).getByRole('textbox').fill(text)
-  await page.getByRole('button', { name: '完成', exact: true }).click()
-}
-
-async function pickPerson(page: Page, line: string, name: string) {
-  await page.getByRole('button', { name: line }).click()
-  await screen(page, '人员选择').getByText('搜索').click()
-  const search = screen(page, '搜索')
-  await search.getByRole('searchbox').or(search.getByRole('textbox')).fill(name)
-  await search.getByRole('radio', { name }).click()
-  await search.getByRole('button', { name: '确定' }).click()
-}
-
-async function pickDate(page: Page, line: string) {
-  await page.getByRole('button', { name: line }).click()
-  await confirm(page)
-  await page.getByRole('dialog').waitFor({ state: 'detached' })
-}
-
 const name = '更换循环水泵机械密封'
 
 it('takes an affair from its assignment to its acceptance', async () => {
-  const [manager, worker, checker] = await Promise.all(['manager', 'worker', 'checker'].map(startAs))
+  const [manager, worker, checker] = await Promise.all([
+    phones.startAs('manager'),
+    phones.startAs('worker'),
+    phones.startAs('checker'),
+  ])
 
-  await manager!.getByRole('button', { name: '快捷入口' }).click()
-  await manager!.getByRole('button', { name: '新建事务' }).click()
-  const form = screen(manager!, '新建事务')
+  await home(manager).click()
+  await manager.getByRole('button', { name: '新建事务' }).click()
+  const form = screen(manager, '新建事务')
   await form.getByRole('button', { name: '确定' }).click()
-  await manager!.getByText('请输入事务名称', { exact: true }).last().waitFor()
-  await confirm(manager!)
-  await type(manager!, '事务名称', name)
-  await pickDate(manager!, '计划结束时间')
-  await pickPerson(manager!, '负责人', '王建国')
+  await confirm(manager, '请输入事务名称')
+  await type(manager, '事务名称', name)
+  await pickDate(manager, '计划结束时间')
+  await pickPerson(manager, '负责人', '王建国')
   await form.getByRole('switch', { name: '验收' }).click()
-  await pickPerson(manager!, '验收人', '林晓燕')
+  await pickPerson(manager, '验收人', '林晓燕')
   await form.getByRole('button', { name: '确定' }).click()
-  await confirm(manager!)
-  await manager!.getByText('新建事务成功！').waitFor()
-  await confirm(manager!)
-  await screen(manager!, '我分派的').getByText(name).waitFor()
+  await confirm(manager, '确定要新建事务？')
+  await confirm(manager, '新建事务成功！')
+  await screen(manager, '我分派的').getByText(name).waitFor()
 
-  await openPage(worker!, '/pages/index/affairs/my_responsible/my_responsible', { query: { range: 1 } })
-  await worker!.getByText(name).click()
-  await screen(worker!, '事务详情').getByRole('button', { name: '完成', exact: true }).click()
-  await screen(worker!, '完成事务').getByPlaceholder('请输入进度说明').fill('已更换，试运行正常。')
-  await pickDate(worker!, '开始日期')
-  await screen(worker!, '完成事务').getByRole('button', { name: '确定' }).click()
-  await confirm(worker!)
-  await worker!.getByText('操作成功！').waitFor()
-  await confirm(worker!)
-  await screen(worker!, '事务详情').getByText('待验收').first().waitFor()
+  await openPage(worker, '/pages/index/affairs/my_responsible/my_responsible', { query: { range: 1 } })
+  await worker.getByText(name).click()
+  await screen(worker, '事务详情').getByRole('button', { name: '完成', exact: true }).click()
+  await screen(worker, '完成事务').getByPlaceholder('请输入进度说明').fill('已更换，试运行正常。')
+  await pickDate(worker, '开始日期')
+  await screen(worker, '完成事务').getByRole('button', { name: '确定' }).click()
+  await confirm(worker, '确定要完成事务？')
+  await confirm(worker, '操作成功！')
+  await screen(worker, '事务详情').getByText('待验收').first().waitFor()
 
-  await openPage(checker!, '/pages/index/affairs/acceptance_list/acceptance_list')
-  const accept = checker!.locator('article', { hasText: name }).getByRole('button', { name: '验收通过' })
+  await openPage(checker, '/pages/index/affairs/acceptance_list/acceptance_list')
+  const accept = checker.locator('article', { hasText: name }).getByRole('button', { name: '验收通过' })
   await accept.click()
-  await confirm(checker!)
+  await confirm(checker, '确定要验收通过？')
   await accept.waitFor({ state: 'detached' })
 
-  await manager!.goBack()
-  await openPage(manager!, '/pages/index/affairs/my_responsible/my_responsible', {
+  await manager.goBack()
+  await openPage(manager, '/pages/index/affairs/my_responsible/my_responsible', {
     query: { range: 2, DataStatus: 40 },
   })
-  await manager!.getByText(name).waitFor()
+  await manager.getByText(name).waitFor()
 })
 
 it('asks before it leaves an unsaved form, and keeps what was typed when the save fails', async () => {
-  const page = await startAs('manager')
+  const page = await phones.startAs('manager')
   await openPage(page, '/pages/index/affairs/add_new_affairs/add_new_affairs')
   await type(page, '事务名称', '检查消防栓')
   await page.goBack()
@@ -94,13 +64,29 @@ it('asks before it leaves an unsaved form, and keeps what was typed when the sav
   await pickDate(page, '计划结束时间')
   await page.context().setOffline(true)
   await form.getByRole('button', { name: '确定' }).click()
-  await confirm(page)
-  await page.getByText('网络请求失败！').waitFor()
-  await confirm(page)
+  await confirm(page, '确定要新建事务？')
+  await confirm(page, '网络请求失败！')
   await page.context().setOffline(false)
   await form.getByText('检查消防栓').waitFor()
   await form.getByRole('button', { name: '确定' }).click()
-  await confirm(page)
+  await confirm(page, '确定要新建事务？')
   await page.getByText('新建事务成功！').waitFor()
   expect(await page.getByText('新建事务成功！').count()).toBe(1)
+})
+
+it('goes on in the open form after the login has expired', async () => {
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/index/affairs/add_new_affairs/add_new_affairs')
+  await type(page, '事务名称', '清理雨水沟')
+  await pickDate(page, '计划结束时间')
+  await page.evaluate(() => localStorage.setItem('Token', '"expired"'))
+  const form = screen(page, '新建事务')
+  await form.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '确定要新建事务？')
+
+  await signIn(page)
+  await form.getByText('清理雨水沟').waitFor()
+  await form.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '确定要新建事务？')
+  await page.getByText('新建事务成功！').waitFor()
 })

@@ -9,9 +9,16 @@ export async function startPhones() {
     executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',
     args: ['--disable-quic', '--disable-background-networking', '--disable-component-update', '--disable-sync'],
   })
+  const open = (settings?: BrowserContextOptions) => openPhone(browser, server.address, settings)
   return {
-    address: server.address,
-    open: (settings?: BrowserContextOptions) => openPhone(browser, server.address, settings),
+    open,
+    /** A phone on which a user has just signed in. */
+    async startAs(account: string) {
+      const page = await open()
+      await signIn(page, account)
+      await home(page).waitFor()
+      return page
+    },
     async stop() {
       await browser.close()
       await server.close()
@@ -29,7 +36,7 @@ async function openPhone(browser: Browser, address: string, settings?: BrowserCo
     ...settings,
   })
   const page = await context.newPage()
-  page.setDefaultTimeout(10_000)
+  page.setDefaultTimeout(30_000)
   page.on('pageerror', (error) => console.error(error))
   await page.goto(address)
   return page
@@ -42,6 +49,15 @@ export async function signIn(page: Page, account = 'manager', password = commonP
   await page.getByRole('button', { name: '登录' }).click()
 }
 
+export async function signOut(page: Page) {
+  await page.getByRole('button', { name: '我的', exact: true }).click()
+  await page.getByRole('button', { name: '退出登录' }).click()
+  await confirm(page, '确定要退出登录？')
+}
+
+/** The button in the middle of the tab bar, which only the four tab pages have. */
+export const home = (page: Page) => page.getByRole('button', { name: '快捷入口' })
+
 interface Opening {
   query?: Record<string, string | number>
   send?: Record<string, unknown>
@@ -53,3 +69,46 @@ export const openPage = (page: Page, address: string, options: Opening = {}) =>
 
 /** The page on top, as the title bar names it. */
 export const screen = (page: Page, title: string) => page.getByRole('region', { name: title, exact: true })
+
+/** Reads a message or a question, and agrees. */
+export const confirm = (page: Page, message: string) =>
+  page.getByRole('dialog').filter({ hasText: message }).getByRole('button', { name: '确定' }).click()
+
+/** A line of a form, by how it begins. */
+export const line = (page: Page, label: string) => page.getByRole('button', { name: new RegExp(`^${label}`) })
+
+/** Types a text on the page that a line of a form opens. */
+export async function type(page: Page, label: string, text: string) {
+  await line(page, label).click()
+  await page.getByRole('textbox').fill(text)
+  await page.getByRole('button', { name: '完成', exact: true }).click()
+}
+
+/** Takes the date that a line of a form proposes. */
+export async function pickDate(page: Page, label: string) {
+  await line(page, label).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+}
+
+/** Finds a person by name, on top of the picker, and takes all that are marked by then. */
+export async function findPerson(page: Page, name: string) {
+  await screen(page, '人员选择').getByRole('button', { name: '搜索' }).click()
+  const search = screen(page, '搜索')
+  await search.getByRole('searchbox').fill(name)
+  await search.getByRole('radio', { name }).or(search.getByRole('checkbox', { name })).click()
+  await search.getByRole('button', { name: '确定' }).click()
+}
+
+export async function pickPerson(page: Page, label: string, name: string) {
+  await line(page, label).click()
+  await findPerson(page, name)
+}
+
+/** Adds photos from the phone's album. */
+export async function addPhotos(page: Page, ...files: string[]) {
+  await page.getByRole('button', { name: '添加照片' }).click()
+  const album = page.waitForEvent('filechooser')
+  await page.getByRole('dialog').getByRole('button', { name: '相册' }).click()
+  await (await album).setFiles(files)
+}

@@ -1,32 +1,25 @@
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import type { Page } from 'playwright-core'
-import { openPage, screen, signIn, startPhones } from './phone'
+import { confirm, home, openPage, screen, signIn, signOut, startPhones } from './phone'
 
 let phones: Awaited<ReturnType<typeof startPhones>>
 beforeAll(async () => void (phones = await startPhones()))
 afterAll(() => phones.stop())
 
-const home = (page: Page) => page.getByRole('button', { name: '快捷入口' })
-
 it('signs in with the right password only, and forgets everything at sign-out', async () => {
   const page = await phones.open()
   await signIn(page, 'manager', 'wrong')
-  await page.getByText('账号或密码错误！').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '账号或密码错误！')
   await signIn(page)
   await home(page).waitFor()
 
-  await page.getByRole('button', { name: '我的' }).click()
-  await page.getByRole('button', { name: '退出登录' }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await signOut(page)
   await page.getByPlaceholder('账号').waitFor()
   expect(await page.getByPlaceholder('账号').inputValue()).toBe('manager')
   expect(await page.evaluate(() => localStorage.getItem('Token') ?? localStorage.getItem('infos'))).toBeNull()
 })
 
 it('goes back page by page with the phone’s key, and starts at the entry page after a reload', async () => {
-  const page = await phones.open()
-  await signIn(page)
+  const page = await phones.startAs('manager')
   await home(page).click()
   await page.getByRole('button', { name: '新建合同' }).click()
   await screen(page, '系统更新').waitFor()
@@ -46,28 +39,47 @@ it('goes back page by page with the phone’s key, and starts at the entry page 
 })
 
 it('says so when a page does not exist', async () => {
-  const page = await phones.open()
-  await signIn(page)
-  await home(page).waitFor()
+  const page = await phones.startAs('manager')
   for (const address of ['/pages/nowhere', 'javascript:alert(1)']) {
     await openPage(page, address)
+    await confirm(page, '页面不存在！')
+  }
+
+  // a message that another page has covered still stands after a back press, and takes the next one
+  await openPage(page, '/pages/nowhere')
+  await openPage(page, '/pages/common/select_workload/select_workload')
+  await screen(page, '选择工作量').waitFor()
+  for (let press = 0; press < 2; press++) {
+    await page.goBack()
     await page.getByText('页面不存在！').waitFor()
-    await page.getByRole('button', { name: '确定' }).click()
   }
 })
 
-it('opens one sign-in page when five requests find the login expired', async () => {
-  const page = await phones.open()
-  await signIn(page)
+it('takes a double tap for one tap', async () => {
+  const page = await phones.startAs('manager')
+  const pickers = screen(page, '选择工作量').and(page.locator(':visible'))
+  for (let opened = 0; opened < 2; opened++) {
+    await openPage(page, '/pages/common/select_workload/select_workload')
+    await pickers.getByText('小时').waitFor()
+  }
+  const arrow = page.getByRole('button', { name: '返回' })
+  await arrow.click({ trial: true })
+  const { x, y } = (await arrow.boundingBox())!
+  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 20, y + 20)
+  await arrow.click()
   await home(page).waitFor()
-  await openPage(page, '/pages/index/change_group/change_group')
-  await page.getByText('当前群').waitFor()
-  await page.evaluate(() => {
-    localStorage.setItem('Token', '"expired"')
-    for (let i = 0; i < 5; i++) (window as any).openPage('/pages/index/change_group/change_group')
+})
+
+it('opens one sign-in page when five requests find the login expired', async () => {
+  const page = await phones.startAs('manager')
+  let refused = 0
+  page.on('response', (response) => void (response.url().includes('PageSize=15') && refused++))
+  await page.evaluate(async () => {
+    await fetch('/uni/Login/Logout', { headers: { Token: JSON.parse(localStorage.Token) } })
+    for (let i = 0; i < 5; i++) (window as any).openPage('/pages/index/all_Apps_Message/all_Apps_Message')
   })
   await page.getByPlaceholder('账号').waitFor()
-  await page.waitForLoadState('networkidle')
+  await expect.poll(() => refused).toBe(5)
   expect(await page.getByPlaceholder('账号').count()).toBe(1)
 
   await signIn(page)
@@ -75,23 +87,17 @@ it('opens one sign-in page when five requests find the login expired', async () 
 })
 
 it('stays signed in behind a gateway’s error page, and without a connection', async () => {
-  const page = await phones.open()
-  await signIn(page)
-  await home(page).waitFor()
-  await page.waitForLoadState('networkidle')
-
+  const page = await phones.startAs('manager')
   const groups = '**/uni/Group/GetBaseGroups*'
   await page.route(groups, (route) => route.fulfill({ status: 502, contentType: 'text/html', body: '<h1>Bad gateway' }))
   await openPage(page, '/pages/index/change_group/change_group')
-  await page.getByText('网络请求失败！').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '网络请求失败！')
   await page.unroute(groups)
 
   await page.context().setOffline(true)
   await page.goBack()
   await openPage(page, '/pages/index/change_group/change_group')
-  await page.getByText('网络请求失败！').waitFor()
-  await page.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '网络请求失败！')
   await page.context().setOffline(false)
   await page.goBack()
   await openPage(page, '/pages/index/change_group/change_group')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { signIn, startPhones } from './phone'
+import { home, signIn, startPhones } from './phone'
 
 let phones: Awaited<ReturnType<typeof startPhones>>
 beforeAll(async () => void (phones = await startPhones()))
@@ -21,11 +21,13 @@ it('draws the first pages after little script and style', async () => {
   const signInPage = await loaded(page)
 
   await signIn(page)
-  await page.getByRole('button', { name: '快捷入口' }).waitFor()
+  await home(page).waitFor()
+  // a page's network counts as idle once only, so the home tab is measured as it opens the next day
+  await page.reload()
   await page.waitForLoadState('networkidle')
   const homeTab = await loaded(page)
 
-  console.log(`sign-in page ${signInPage.toFixed(1)} KB, with the home tab ${homeTab.toFixed(1)} KB`)
+  console.log(`sign-in page ${signInPage.toFixed(1)} KB, home tab ${homeTab.toFixed(1)} KB`)
   expect(signInPage).toBeGreaterThan(10)
   expect(signInPage).toBeLessThan(90)
   expect(homeTab).toBeLessThan(130)

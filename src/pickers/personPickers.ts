@@ -33,7 +33,7 @@ export const personPickers: Record<string, PersonPicker> = {
     fleeting: true,
   },
   '/pages/common/dianjiantoyong/rydx/rydx': {
-    question: ({ src }) => ({ src, selects: storedIds(src) }),
+    question: ({ src }) => ({ src, chosen: storedPersons(src) }),
     answer: tellApp('selectPerson'),
     filters: true,
     wholeDepartments: true,
@@ -45,7 +45,7 @@ function tellApp(event: string): PersonPicker['answer'] {
 }
 
 /** Another page keeps a text or a record of its own at the same place. */
-function storedIds(src = '') {
+function storedPersons(src = '') {
   const stored = storage.get<PersonChoice[]>(`personIds${src}`)
-  return Array.isArray(stored) ? stored.map(({ id }) => id) : []
+  return Array.isArray(stored) ? stored : []
 }

@@ -5,7 +5,7 @@ import type { GroupPerson } from '@/core/services/groupPerson'
 import { bus } from '@/platform/events'
 import { pageKey, type Page } from '@/platform/page'
 import { storage } from '@/platform/storage'
-import { usePersonChoice, type PersonChoice, type PersonQuestion } from './personChoice'
+import { idsOf, usePersonChoice, type PersonChoice, type PersonQuestion } from './personChoice'
 import { personPickers } from './personPickers'
 
 const one = { name: '王敏', id: '1' }
@@ -58,17 +58,20 @@ it.each([
   [{ Persons: [one] }, []],
 ])('the older picker of several starts from what the phone holds: %j', (stored, marked) => {
   storage.set('personIds3', stored)
-  expect(several!.question({ src: '3' }).selects).toEqual(marked)
+  expect(idsOf(several!.question({ src: '3' }))).toEqual(marked)
 })
 
-function choose(loaded: PersonChoice[]) {
+function choose(loaded: PersonChoice[], question?: PersonQuestion) {
   const toPerson = ({ id, name }: PersonChoice) => ({ PersonnelId: id, LocationName: name }) as GroupPerson
   let press!: () => Promise<void>
   let marked!: ReturnType<typeof usePersonChoice>
   const answer = vi.fn()
   const view = mount(
     {
-      setup: () => ((marked = usePersonChoice({ persons: loaded.map(toPerson), letters: [] }, answer)), () => null),
+      setup() {
+        marked = usePersonChoice({ persons: loaded.map(toPerson), letters: [] }, answer, question)
+        return () => null
+      },
     },
     { global: { provide: { [pageKey as symbol]: { onButton: (handler: typeof press) => (press = handler) } } } },
   )
@@ -83,11 +86,14 @@ it('answers once, with persons too that the list has not come to yet', async () 
   expect(answer.mock.calls).toEqual([[[one, other]]])
 })
 
-it('leaves out who is no longer in the group', async () => {
+it.each<[string, PersonQuestion | undefined, PersonChoice[]]>([
+  ['leaves out who is no longer in the group', undefined, [one]],
+  ['keeps whom the opener knows by name', { chosen: [other] }, [one, other]],
+])('%s', async (_name, question, answered) => {
   vi.spyOn(common.groupPerson, 'getAllPersons').mockReturnValue([{} as GroupPerson])
-  const { press, answer } = choose([one])
+  const { press, answer } = choose([one], question)
   await press()
-  expect(answer.mock.calls).toEqual([[[one]]])
+  expect(answer.mock.calls).toEqual([[answered]])
 })
 
 it('does not answer after the user has left', async () => {

@@ -28,8 +28,9 @@ export function followHistory(pressed: (pages: number) => boolean) {
   addEventListener('popstate', () => {
     if (moving) return arrive()
     const back = depth - reached()
-    if (back < 0) return settle() // the forward key: those pages are gone
     if (back > 0 && !pressed(back)) move(back)
+    // the forward key leads to pages that are gone, and where one was left, something may wait for the next press
+    else settle()
   })
 
   // after a reload the browser still stands where the former run was

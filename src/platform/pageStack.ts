@@ -38,9 +38,12 @@ export function startPages(given: ShellSettings) {
   })
   // a reload or a closed tab would lose what a guarded page holds
   addEventListener('beforeunload', (event) => {
-    if (pageStack.pages.value.some((page) => page.events.unsaved.some((needed) => needed()))) event.preventDefault()
+    if (holdsUnsaved()) event.preventDefault()
   })
 }
+
+/** Whether a page that is still open would ask before it is left. */
+export const holdsUnsaved = () => pageStack.pages.value.some((page) => page.events.unsaved.some((needed) => needed()))
 
 /** Opens a page on top of the current one. */
 export function openPage(path: string, options: OpenOptions = {}, from: Page | undefined = topPage.value) {

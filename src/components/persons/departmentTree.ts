@@ -9,12 +9,12 @@ export type Department = ServerNode<string[]>
 export function departmentTree(root: Department, persons: GroupPerson[]) {
   const byId = new Map(persons.map((person) => [person.PersonnelId, person]))
   const departments = new Set<string>()
-  /** The departments with others below them. */
+  /** The group itself, and the departments with others below them. */
   const open: string[] = []
 
   function toItem({ Id, Name, Childs, ItemData }: Department): TreeItem {
     departments.add(Id)
-    if (Childs?.length) open.push(Id)
+    if (Id === root.Id || Childs?.length) open.push(Id)
     const below = (Childs ?? []).map(toItem).reverse() // the servers send the last one first
     const own = (ItemData ?? []).flatMap((id) => byId.get(id) ?? []).map(toLeaf)
     return { id: Id, label: Name, leaf: false, children: [...below, ...own] }

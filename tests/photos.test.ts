@@ -1,0 +1,71 @@
+import type { Locator } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { addPhotos, confirm, home, openPage, pickDate, screen, startPhones } from './phone'
+
+let phones: Awaited<ReturnType<typeof startPhones>>
+beforeAll(async () => void (phones = await startPhones()))
+afterAll(() => phones.stop())
+
+const small = 'public/icon-192.png'
+const large = 'public/icon-512.png'
+
+/** The photos that a part of a page shows, told apart by their width. */
+const shown = (part: Locator) =>
+  expect.poll(async () => {
+    const photos = part.getByRole('button', { name: /^照片/ })
+    if (await photos.count()) await photos.last().scrollIntoViewIfNeeded()
+    return photos.locator('img').evaluateAll((images: HTMLImageElement[]) => images.map((image) => image.naturalWidth))
+  })
+
+it('keeps the photos of a feedback whose upload broke off, and sends all of them the next time', async () => {
+  const [worker, manager] = await Promise.all([phones.startAs('worker'), phones.startAs('manager')])
+  const affairs = '/pages/index/affairs/my_responsible/my_responsible'
+  const affair = { hasText: '甲醇储罐区可燃气体报警器年度校验' }
+
+  await openPage(worker, affairs, { query: { range: 3 } })
+  await worker.getByRole('article').filter(affair).click()
+  await worker.getByRole('button', { name: '工作反馈' }).click()
+  const form = screen(worker, '进度反馈')
+  await form.getByPlaceholder('请输入进度说明').fill('已校验两台。')
+  await pickDate(worker, '反馈日期')
+  await addPhotos(worker, small, large)
+  await form.getByText('上传附件(2)').waitFor()
+
+  await worker.route('**/AddProFeedback*', (route) => route.abort('connectionreset'), { times: 1 })
+  await form.getByRole('button', { name: '确定' }).click()
+  await confirm(worker, '确定要提交进度反馈？')
+  await confirm(worker, '网络请求失败！')
+  await form.getByText('上传附件(2)').waitFor()
+  await form.getByRole('button', { name: '确定' }).click()
+  await confirm(worker, '确定要提交进度反馈？')
+  await confirm(worker, '反馈成功！')
+
+  await openPage(manager, affairs, { query: { range: 1 } })
+  await manager.getByRole('article').filter(affair).click()
+  await manager.getByRole('tab', { name: '进度反馈' }).click()
+  const entry = manager.getByRole('article').filter({ hasText: '已校验两台。' })
+  await shown(entry).toEqual([192, 512])
+})
+
+it('sends each photo of a draft once, also when the connection breaks after a save', async () => {
+  const page = await phones.startAs('checker')
+  const openDraft = () => openPage(page, '/pages/index/job_report/add_job_report/add_job_report')
+  const draft = screen(page, '编辑工作汇报')
+  const save = draft.getByRole('button', { name: '保存', exact: true })
+  await openDraft()
+  await draft.waitFor()
+
+  await addPhotos(page, small)
+  await page.route('**/GetEditDetail*', (route) => route.abort(), { times: 1 })
+  await save.click()
+  await confirm(page, '保存工作汇报成功！')
+  await confirm(page, '网络请求失败！')
+  await addPhotos(page, large)
+  await save.click()
+  await confirm(page, '保存工作汇报成功！')
+
+  await page.reload()
+  await home(page).waitFor()
+  await openDraft()
+  await shown(draft).toEqual([192, 512])
+})

@@ -1,0 +1,74 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { groups } from '../server/organisation'
+import { persons } from '../server/persons'
+import { places } from '../server/places'
+import { confirm, findPerson, home, line, pickDate, screen, startPhones, type } from './phone'
+
+let phones: Awaited<ReturnType<typeof startPhones>>
+beforeAll(async () => void (phones = await startPhones()))
+afterAll(() => phones.stop())
+
+async function beginAffair(page: Page) {
+  await home(page).click()
+  await page.getByRole('button', { name: '新建事务' }).click()
+  await type(page, '事务名称', '更换阀门')
+  await pickDate(page, '计划结束时间')
+}
+
+/** Saves the new affair, and gives it as the server has it when its page is opened. */
+async function saveAffair(page: Page) {
+  await page.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '确定要新建事务？')
+  await confirm(page, '新建事务成功！')
+  const reply = page.waitForResponse('**/GetAffairDetail*')
+  await page.getByRole('article').filter({ hasText: '更换阀门' }).click()
+  return (await (await reply).json()).result
+}
+
+it('finds several persons among five thousand, by letter and by name', async () => {
+  const [plant, holding] = groups
+  const page = await phones.startAs('manager')
+  await page.getByRole('button', { name: plant!.GroupName }).click()
+  await page.getByRole('button', { name: holding!.GroupName }).click()
+  await page.getByRole('button', { name: '切换' }).click()
+  await page.getByRole('button', { name: holding!.GroupName }).waitFor()
+
+  const underH = persons(holding!).all.find(({ Initial }) => Initial === 'H')!
+  const foreigner = 'Christopher Montgomery-Williams'
+  await beginAffair(page)
+  await line(page, '参与人').click()
+  const picker = screen(page, '人员选择')
+  await picker.getByText('H', { exact: true }).first().click()
+  await picker.getByRole('checkbox', { name: underH.Phone }).click()
+  await findPerson(page, foreigner)
+  const names = `${foreigner}、${underH.LocationName}`
+  await line(page, '参与人').getByText(names).waitFor()
+
+  await line(page, '参与人').click()
+  await picker.getByRole('checkbox').first().click()
+  await page.goBack()
+  await line(page, '参与人').getByText(names, { exact: true }).waitFor()
+
+  const { Participants } = await saveAffair(page)
+  expect(Participants).toMatchObject([{ LocationName: foreigner }, { PersonnelId: underH.PersonnelId }])
+  await screen(page, '事务详情').getByText(foreigner).waitFor()
+})
+
+it('keeps a place on the map when only its address is put into other words', async () => {
+  const { Lat, Lng } = places.find(({ Location }) => Location.endsWith('锅炉房'))!
+  const page = await phones.startAs('manager')
+  const map = screen(page, '发生地')
+  await beginAffair(page)
+  await line(page, '发生地').click()
+  await map.getByPlaceholder('请输入详细地址').fill('锅炉房')
+  await map.getByPlaceholder('请输入详细地址').press('Enter')
+  await map.getByText('有限公司锅炉房').waitFor()
+  await map.getByRole('button', { name: '确定' }).click()
+
+  await line(page, '发生地').click()
+  await type(page, '.当前位置', '锅炉房东侧管廊')
+  await map.getByRole('button', { name: '确定' }).click()
+  expect(await saveAffair(page)).toMatchObject({ Location: { Location: '锅炉房东侧管廊', Lat, Lng } })
+  await screen(page, '事务详情').getByText('锅炉房东侧管廊').waitFor()
+})

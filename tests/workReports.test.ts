@@ -1,0 +1,54 @@
+import { afterAll, beforeAll, it } from 'vitest'
+import { addPhotos, confirm, pickPerson, screen, startPhones, type } from './phone'
+
+let phones: Awaited<ReturnType<typeof startPhones>>
+beforeAll(async () => void (phones = await startPhones()))
+afterAll(() => phones.stop())
+
+it('takes a daily report from its draft to its review, once a day', async () => {
+  const [worker, manager] = await Promise.all([phones.startAs('worker'), phones.startAs('manager')])
+  const text = '巡检一车间，更换两处密封垫。'
+  const list = screen(worker, '工作汇报')
+
+  await worker.getByRole('button', { name: '工作汇报' }).click()
+  await list.getByRole('button', { name: '新增' }).click()
+  await type(worker, '完成的工作', text)
+  await pickPerson(worker, '对谁可见', '陈志远')
+  await addPhotos(worker, 'public/icon-192.png')
+  await worker.getByRole('button', { name: '保存', exact: true }).click()
+  await confirm(worker, '保存工作汇报成功！')
+  await worker.goBack()
+  await confirm(worker, '尚未保存，是否退出?')
+
+  await list.getByRole('button', { name: '新增' }).click()
+  const draft = screen(worker, '编辑工作汇报')
+  await draft.getByText(text).waitFor()
+  await draft.getByText('上传附件(1/20)').waitFor()
+  await draft.getByRole('button', { name: '提交' }).click()
+  await confirm(worker, '确定要提交工作汇报？')
+  await confirm(worker, '提交工作汇报成功！')
+  await list.getByText(text).waitFor()
+
+  await list.getByRole('button', { name: '新增' }).click()
+  await type(worker, '完成的工作', '又一份日报')
+  await pickPerson(worker, '对谁可见', '陈志远')
+  await worker.getByRole('button', { name: '提交' }).click()
+  await confirm(worker, '确定要提交工作汇报？')
+  await confirm(worker, '操作失败，今日已提交过日报')
+  await worker.goBack()
+  await confirm(worker, '尚未保存，是否退出?')
+
+  await manager.getByRole('button', { name: '工作汇报' }).click()
+  await manager.getByText(text).click()
+  const report = screen(manager, '工作汇报详情')
+  await report.getByText('附件(1)').waitFor()
+  await report.getByRole('button', { name: '评阅' }).click()
+  await manager.getByPlaceholder('请输入评阅内容').fill('密封垫型号请记入台账。')
+  await manager.getByRole('button', { name: '确定' }).click()
+  await confirm(manager, '确定要评阅工作汇报？')
+  await confirm(manager, '评阅工作汇报成功！')
+  await report.getByText('评阅(1)').waitFor()
+
+  await list.getByText(text).click()
+  await screen(worker, '工作汇报详情').getByText('密封垫型号请记入台账。').waitFor()
+})
