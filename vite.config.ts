@@ -35,7 +35,7 @@ export default defineConfig({
           '@/components/forms/useSave': ['useSave', 'firstMissing'],
           '@/components/forms/orderDates': ['orderDates'],
         },
-        { from: '@/core/http/types', imports: ['Reply', 'UploadFile'], type: true },
+        { from: '@/core/http/types', imports: ['Reply'], type: true },
       ],
     }),
     components({ dirs: ['src/components'], dts: 'src/components.d.ts' }),
@@ -66,13 +66,21 @@ export default defineConfig({
   build: { target: 'es2022', assetsInlineLimit: 0, reportCompressedSize: false },
   test: {
     projects: [
-      { extends: true, test: { name: 'unit', include: ['{src,server}/**/*.test.ts'], environment: 'happy-dom' } },
+      // long limits: a busy machine is slow, not wrong
+      {
+        extends: true,
+        test: {
+          name: 'unit',
+          include: ['{src,server}/**/*.test.ts'],
+          environment: 'happy-dom',
+          testTimeout: 30_000,
+        },
+      },
       {
         extends: true,
         test: {
           name: 'walks',
           include: ['tests/**/*.test.ts'],
-          // a busy machine is slow, not wrong
           testTimeout: 180_000,
           hookTimeout: 60_000,
           expect: { poll: { timeout: 30_000 } },

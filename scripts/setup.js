@@ -26,6 +26,10 @@ export function installPackages() {
   run('npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error')
 }
 
+/** Builds the app as the sample server and the walks through it take it. */
+export const buildApp = () =>
+  run('npx', 'vite', 'build', '--mode', 'dev', '--outDir', '.cache/app', '--emptyOutDir', '--logLevel', 'warn')
+
 const findOnPath = (names) =>
   (process.env.PATH ?? '')
     .split(delimiter)

@@ -1,5 +1,5 @@
-import { installPackages, run } from './setup.js'
+import { buildApp, installPackages, run } from './setup.js'
 
 installPackages()
-run('npx', 'vite', 'build', '--mode', 'dev', '--outDir', '.cache/app', '--emptyOutDir', '--logLevel', 'warn')
+buildApp()
 run('npx', 'tsx', 'server/start.ts')

@@ -148,12 +148,8 @@ const fileGroups = ({ kind, uploads, chats, progress }: ReturnType<typeof read>)
     .sort((one, other) => other.CreateDate.localeCompare(one.CreateDate))
 
 export default endpoints('/uni/Affair/AffItem/', {
-  GetChats(call) {
-    const { chats } = read(call)
-    const list = paged(chats, call.params)
-    // the files are asked for one by one
-    return { ...list, PagingData: list.PagingData.map((chat) => ({ ...chat, Files: undefined })) }
-  },
+  /** The files of each chat are asked for one by one. */
+  GetChats: (call) => paged(read(call).chats, call.params, (chat) => ({ ...chat, Files: undefined })),
   GetChatFiles: (call) => read(call).chats.find(({ ChatId }) => ChatId === call.params.ChatId)?.Files ?? [],
   AddChat(call) {
     const { AffairId, ...sent } = call.json('ChatJson')

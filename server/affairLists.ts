@@ -122,10 +122,7 @@ const submissions = ({ group, person }: Call) =>
     .sort((one, other) => other.submission.SubmitDate.localeCompare(one.submission.SubmitDate))
 
 export default endpoints('/uni/Affair/AffItem/', {
-  GetAffairs(call) {
-    const list = paged(findAffairs(call, call.json('QueryJson')), call.params)
-    return { ...list, PagingData: list.PagingData.map((affair) => toRow(call, affair)) }
-  },
+  GetAffairs: (call) => paged(findAffairs(call, call.json('QueryJson')), call.params, (affair) => toRow(call, affair)),
 
   GetMyAffCount(call) {
     const byRole = { Manager: 1, Participant: 3, CopyTo: 4 }
@@ -167,10 +164,6 @@ export default endpoints('/uni/Affair/AffItem/', {
     const found = submissions(call).filter(({ affair: { AffName, Manager } }) =>
       contains(call.params.Keywords, AffName, Manager.LocationName),
     )
-    const list = paged(found, call.params)
-    return {
-      ...list,
-      PagingData: list.PagingData.map(({ affair, submission }) => ({ ...toRow(call, affair), ...submission })),
-    }
+    return paged(found, call.params, ({ affair, submission }) => ({ ...toRow(call, affair), ...submission }))
   },
 })

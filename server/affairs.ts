@@ -9,7 +9,7 @@ import { persons, reference } from './persons'
 import { dateTime } from './store'
 import { allNodes } from './trees'
 
-type Person = { PersonnelId: string }
+type PersonId = { PersonnelId: string }
 
 /** An affair as the forms send it. */
 export interface AffairForm {
@@ -19,16 +19,16 @@ export interface AffairForm {
   /** The amount as it was typed. */
   Workload?: { Total: string | number | null; Complated?: number; Unit: string }
   MarkGrade?: number
-  Manager: Person
-  Participants?: Person[]
-  CopyTos?: Person[]
+  Manager: PersonId
+  Participants?: PersonId[]
+  CopyTos?: PersonId[]
   /** Ids. */
   Labels?: string[]
   Location?: AffairFields['Location'] | null
   ParentId?: string
   ProjectId?: string | null
   NeedCheck?: boolean
-  Checker?: Partial<Person> | null
+  Checker?: Partial<PersonId> | null
   Files?: { FileId: string }[]
 }
 
@@ -39,7 +39,7 @@ function readForm({ group, person }: Call, form: AffairForm) {
   if (!PlanDate?.StartDate) throw refuse('请选择计划开始时间')
   if (!PlanDate.EndDate) throw refuse('请选择计划结束时间')
   if (NeedCheck && !Checker?.PersonnelId) throw refuse('请选择验收人')
-  const find = ({ PersonnelId }: Partial<Person>) => reference(persons(group).get(PersonnelId))
+  const find = ({ PersonnelId }: Partial<PersonId>) => reference(persons(group).get(PersonnelId))
   const known = allNodes(labels(group)).map(({ ItemData }) => ItemData)
   return {
     AffName,

@@ -1,14 +1,13 @@
+import { FileInModule } from '@/core/enums'
 import { endpoints } from './api'
 import { sampleFiles } from './files'
 import { holder } from './persons'
 import { paged, table } from './store'
 
-const libraryFolder = 5
-
 /** The folders of the knowledge library, each with its files, the newest first. */
 const folders = table('FolderId', (group) => {
   const files = (author: 'admin' | 'manager' | 'checker', ...names: string[]) =>
-    sampleFiles(group, holder(group, author), libraryFolder, ...names)
+    sampleFiles(group, holder(group, author), FileInModule.FolderPublicFile, ...names)
   return [
     {
       Name: '制度文件',

@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { getMimeType } from 'hono/utils/mime'
 import { randomUUID } from 'node:crypto'
+import { FileInModule } from '@/core/enums'
 import { endpoints, refuse, type Call } from './api'
 import type { Group } from './organisation'
 import { isManager, type Person } from './persons'
@@ -21,8 +22,6 @@ export interface FileRecord {
   /** JSON text that came with an upload: the `duration` of a voice note. */
   Attributes?: string
 }
-
-const temporary = 255
 
 const files = table('FileId', (): Omit<FileRecord, 'FileId'>[] => [])
 
@@ -74,7 +73,7 @@ export function saveFiles(
   for (const entry of Files) {
     const file = files(call.group).find(typeof entry === 'string' ? entry : entry.FileId)
     if (!file || list.includes(file)) continue
-    const own = file.FileInModule === temporary ? file : files(call.group).add(file)
+    const own = file.FileInModule === FileInModule.TemporaryFile ? file : files(call.group).add(file)
     own.FileInModule = module
     put(list, own)
   }
@@ -116,7 +115,7 @@ function deleteFile({ group, person, params }: Call) {
   remove(group, params.FileId)
 }
 
-const upload = (call: Call) => call.files.map((file) => keep(call, file, temporary))
+const upload = (call: Call) => call.files.map((file) => keep(call, file, FileInModule.TemporaryFile))
 
 /** Documents are not converted: each is shown, or opened by the phone, as it is. */
 export const previewAddress = ({ group, params }: Call) => files(group).get(params.FileId).FileUrl

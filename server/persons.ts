@@ -194,7 +194,7 @@ export default [
   endpoints('/uni/Group/', {
     GetGroupPersonLastModifyDate: ({ group }) => changeDates.get(group) ?? '2024-01-01 08:00:00',
     GetPersonsPageInfo: ({ group, params }) => pageInfo(persons(group).all, Number(params.PageSize) || 20),
-    GetPersonsPageData: ({ group, params }) => paged(persons(group).all.map(card), params),
+    GetPersonsPageData: ({ group, params }) => paged(persons(group).all, params, card),
     /** Whether the address book opens. */
     HasPersonPerm: ({ person }) => person.Role !== 'worker',
     GetGroupTree: ({ group }) => departmentTree(group, reference),

@@ -1,7 +1,7 @@
 import { crc32, deflateSync } from 'node:zlib'
 
 /** 0xRRGGBB. */
-export type Colour = number
+type Colour = number
 
 /** The colour at a point, or nothing where the shape does not reach. The picture's height is 1. */
 export type Shape = (x: number, y: number) => Colour | undefined

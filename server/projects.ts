@@ -1,3 +1,4 @@
+import { AffStatus } from '@/core/enums'
 import { hosts } from './activity'
 import { endpoints } from './api'
 import { branches } from './organisation'
@@ -54,7 +55,7 @@ DCS控制室抗爆加固
   .trim()
   .split('\n')
 
-const [notStarted, underway, paused, completed, deferred, completedLate] = [1, 2, 4, 8, 16, 32]
+const { NotStart, Underway, InThePause, Completed, Deferred, DeferredCompleted } = AffStatus
 
 const projects = table('AffairId', (group): Project[] => {
   const luck = dice('projects' + group.GroupId)
@@ -62,20 +63,20 @@ const projects = table('AffairId', (group): Project[] => {
   return names.flatMap((name, number) =>
     branches(group).map((branch): Project => {
       const DataStatus = luck.pick([
-        notStarted,
-        underway,
-        underway,
-        underway,
-        deferred,
-        completed,
-        completedLate,
-        paused,
+        NotStart,
+        Underway,
+        Underway,
+        Underway,
+        Deferred,
+        Completed,
+        DeferredCompleted,
+        InThePause,
       ])
-      const isDone = DataStatus === completed || DataStatus === completedLate
-      const start = DataStatus === notStarted ? luck.number(5, 60) : -luck.number(40, 300)
+      const isDone = DataStatus === Completed || DataStatus === DeferredCompleted
+      const start = DataStatus === NotStart ? luck.number(5, 60) : -luck.number(40, 300)
       const end = isDone
         ? luck.number(start + 20, -5)
-        : DataStatus === deferred
+        : DataStatus === Deferred
           ? -luck.number(1, 20)
           : luck.number(90, 400)
       return {
@@ -83,8 +84,8 @@ const projects = table('AffairId', (group): Project[] => {
         // an idea that nobody has taken up yet
         Manager: number % 11 === 10 ? undefined : reference(number % 4 ? luck.pick(managers) : managers[0]!),
         DataStatus,
-        WaitCheck: DataStatus === underway && luck.likely(0.15),
-        AffPercent: isDone ? 100 : DataStatus === notStarted ? 0 : luck.number(1, 19) * 5,
+        WaitCheck: DataStatus === Underway && luck.likely(0.15),
+        AffPercent: isDone ? 100 : DataStatus === NotStart ? 0 : luck.number(1, 19) * 5,
         PlanDate: { StartDate: inDays(start), EndDate: inDays(end, luck.pick(['00:00:00', '17:30:00'])) },
         DurationFormulaMode: number % 2,
       }
@@ -118,8 +119,7 @@ export default endpoints('/uni/Affair/AffProject/', {
         contains(Keywords, project.AffName, project.Manager?.LocationName) &&
         (!DataStatus?.length || DataStatus.includes(project.DataStatus)),
     )
-    const list = paged(found, params)
     // in lists a project's name has another field than elsewhere
-    return { ...list, PagingData: list.PagingData.map(({ AffName, ...row }) => ({ ...row, ProjectName: AffName })) }
+    return paged(found, params, ({ AffName, ...row }) => ({ ...row, ProjectName: AffName }))
   },
 })

@@ -37,7 +37,7 @@ export function remind(group: Group, PersonnelId: string, reminder: Reminder) {
   add({ ...reminder, PersonnelId, MessageDate: dateTime(), RemindCount: 1 + (unread?.RemindCount ?? 0) })
 }
 
-/** A kind of reminder; `kind` is that of the table whose first sample records it names. */
+/** A kind of reminder. `kind` names the table of its record, as in `idOf`; the first rows there are what it reminds of. */
 type Sample = [RemindType: number, SubFunc: number, kind: string, Message: string]
 
 const officeSamples: Sample[] = [

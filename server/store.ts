@@ -74,12 +74,12 @@ export function table<Key extends string, Fields extends object>(
   }
 }
 
-/** The page of a list that `PageIndex` and `PageSize` ask for. */
-export function paged<T>(list: T[], { PageIndex, PageSize }: Params) {
+/** The page of a list that `PageIndex` and `PageSize` ask for, with each row as `show` gives it. */
+export function paged<T>(list: T[], { PageIndex, PageSize }: Params, show: (row: T) => unknown = (row) => row) {
   const index = Math.max(1, Math.trunc(Number(PageIndex)) || 1)
   const size = Math.max(1, Math.trunc(Number(PageSize)) || 20)
   return {
-    PagingData: list.slice((index - 1) * size, index * size),
+    PagingData: list.slice((index - 1) * size, index * size).map((row) => show(row)),
     PagingIndex: index,
     TotalPagingCount: Math.ceil(list.length / size),
     TotalRecordCount: list.length,

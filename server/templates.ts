@@ -117,7 +117,7 @@ const kinds: Record<string, { name: string; project?: boolean; fields: Record<st
     project: true,
     fields: {
       Goods: short('采购物品*'),
-      Specification: short('规格型号'),
+      Model: short('规格型号'),
       Number: amount('数量*'),
       Amount: amount('预算金额*'),
       NeedDate: day('需用日期*'),

@@ -16,7 +16,7 @@ interface Review {
 }
 
 /** What a report says; a new one can begin with a copy of it. */
-export interface Account {
+interface ReportContents {
   Summarize: string
   Plan: string
   Record: string
@@ -27,7 +27,7 @@ export interface Account {
   Persons: PersonReference[]
 }
 
-export interface WorkReport extends Account {
+export interface WorkReport extends ReportContents {
   /** 0 daily, 1 weekly, 2 monthly. */
   ReportType: number
   Date: { StartDate: string; EndDate: string }
@@ -64,7 +64,7 @@ function open(call: Call, id?: string) {
 }
 
 /** The projects that a report names, as the app shows them. */
-const projectsOf = ({ group }: Call, { Projects }: Account) =>
+const projectsOf = ({ group }: Call, { Projects }: ReportContents) =>
   Projects.flatMap((AffairId) => {
     const project = hosts.projects?.(group, AffairId)
     return project ? { AffairId, AffName: project.AffName } : []
@@ -156,7 +156,7 @@ function tell({ group, person }: Call, report: StoredReport, whom: PersonReferen
       })
 }
 
-const contents = ({ Summarize, Plan, Record, Cost, Projects, Persons }: Account) => ({
+const contents = ({ Summarize, Plan, Record, Cost, Projects, Persons }: ReportContents) => ({
   Summarize,
   Plan,
   Record,
@@ -176,8 +176,7 @@ export default endpoints('/uni/Routine/WorkReport/', {
         (!StartDate || report.Date.EndDate >= StartDate) &&
         (!EndDate || report.Date.StartDate <= EndDate),
     )
-    const list = paged(found, call.params)
-    return { ...list, PagingData: list.PagingData.map((report) => toRow(call, report)) }
+    return paged(found, call.params, (report) => toRow(call, report))
   },
   GetDetail(call) {
     const report = open(call, call.params.WorkReportId)

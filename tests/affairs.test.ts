@@ -1,9 +1,5 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { confirm, home, openPage, pickDate, pickPerson, screen, signIn, startPhones, type } from './phone'
-
-let phones: Awaited<ReturnType<typeof startPhones>>
-beforeAll(async () => void (phones = await startPhones()))
-afterAll(() => phones.stop())
+import { expect, it } from 'vitest'
+import { confirm, home, openPage, phones, pickDate, pickPerson, screen, signIn, type } from './phone'
 
 const name = '更换循环水泵机械密封'
 

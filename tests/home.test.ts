@@ -1,9 +1,5 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { home, screen, signIn, signOut, startPhones } from './phone'
-
-let phones: Awaited<ReturnType<typeof startPhones>>
-beforeAll(async () => void (phones = await startPhones()))
-afterAll(() => phones.stop())
+import { expect, it } from 'vitest'
+import { home, phones, screen, signIn, signOut } from './phone'
 
 it('opens what a message is about, and counts it as read from then on', async () => {
   const page = await phones.startAs('manager')

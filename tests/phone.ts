@@ -1,9 +1,14 @@
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import { afterAll, beforeAll } from 'vitest'
 import { commonPassword } from '../server/account'
 import { startServer } from '../server/main'
 
-/** Phones that show the built app, beside a sample server of their own. */
-export async function startPhones() {
+/** Phones that show the built app, beside a sample server of their own; each test file gets new ones. */
+export let phones: Awaited<ReturnType<typeof startPhones>>
+beforeAll(async () => void (phones = await startPhones()))
+afterAll(() => phones.stop())
+
+async function startPhones() {
   const server = await startServer({ port: 0, root: '.cache/app' })
   const browser = await chromium.launch({
     executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium',

@@ -1,10 +1,6 @@
 import type { Locator } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { addPhotos, confirm, home, openPage, pickDate, screen, startPhones } from './phone'
-
-let phones: Awaited<ReturnType<typeof startPhones>>
-beforeAll(async () => void (phones = await startPhones()))
-afterAll(() => phones.stop())
+import { expect, it } from 'vitest'
+import { addPhotos, confirm, home, openPage, phones, pickDate, screen } from './phone'
 
 const small = 'public/icon-192.png'
 const large = 'public/icon-512.png'

@@ -1,13 +1,9 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
+import { expect, it } from 'vitest'
 import { groups } from '../server/organisation'
 import { persons } from '../server/persons'
 import { places } from '../server/places'
-import { confirm, findPerson, home, line, pickDate, screen, startPhones, type } from './phone'
-
-let phones: Awaited<ReturnType<typeof startPhones>>
-beforeAll(async () => void (phones = await startPhones()))
-afterAll(() => phones.stop())
+import { confirm, findPerson, home, line, phones, pickDate, screen, type } from './phone'
 
 async function beginAffair(page: Page) {
   await home(page).click()

@@ -1,9 +1,5 @@
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { confirm, home, openPage, screen, signIn, signOut, startPhones } from './phone'
-
-let phones: Awaited<ReturnType<typeof startPhones>>
-beforeAll(async () => void (phones = await startPhones()))
-afterAll(() => phones.stop())
+import { expect, it } from 'vitest'
+import { confirm, home, openPage, phones, screen, signIn, signOut } from './phone'
 
 it('signs in with the right password only, and forgets everything at sign-out', async () => {
   const page = await phones.open()

@@ -1,10 +1,6 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, it } from 'vitest'
-import { home, signIn, startPhones } from './phone'
-
-let phones: Awaited<ReturnType<typeof startPhones>>
-beforeAll(async () => void (phones = await startPhones()))
-afterAll(() => phones.stop())
+import { expect, it } from 'vitest'
+import { home, phones, signIn } from './phone'
 
 /** Script and style that the phone has loaded, in kilobytes as they travel. */
 const loaded = (page: Page) =>

@@ -1,9 +1,5 @@
-import { afterAll, beforeAll, it } from 'vitest'
-import { addPhotos, confirm, pickPerson, screen, startPhones, type } from './phone'
-
-let phones: Awaited<ReturnType<typeof startPhones>>
-beforeAll(async () => void (phones = await startPhones()))
-afterAll(() => phones.stop())
+import { it } from 'vitest'
+import { addPhotos, confirm, phones, pickPerson, screen, type } from './phone'
 
 it('takes a daily report from its draft to its review, once a day', async () => {
   const [worker, manager] = await Promise.all([phones.startAs('worker'), phones.startAs('manager')])

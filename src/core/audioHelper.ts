@@ -2,7 +2,7 @@ import { recordVoice } from '@/platform/device/audio'
 
 const nothing = () => {}
 
-/** The latest caller's. It also hears of sounds and recordings that an earlier one began. */
+/** Those of the latest caller, who also hears of sounds and recordings that an earlier one began. */
 const callbacks = {
   onTimeUpdate: nothing as (position: number, duration: number) => unknown,
   onEnded: nothing as () => unknown,

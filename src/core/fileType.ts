@@ -14,7 +14,7 @@ const icons = {
 }
 
 type Kind = keyof typeof icons
-export type FileIcon = (typeof icons)[Kind]
+type FileIcon = (typeof icons)[Kind]
 
 const extensions: Partial<Record<Kind, string>> = {
   zip: 'zip',

@@ -22,7 +22,7 @@ export function formatDate(date: Date, pattern: string) {
 }
 
 /** The week of the year. Week 1 is that of the first Thursday; a week ends as its Saturday begins. */
-export function weekNumber(date: Date) {
+function weekNumber(date: Date) {
   const newYear = new Date(date.getFullYear(), 0, 1)
   const firstThursday = new Date(date.getFullYear(), 0, 1 + ((11 - newYear.getDay()) % 7))
   const days = (date.getTime() - firstThursday.getTime()) / DAY

@@ -1,4 +1,5 @@
 import { qorvel } from '@/core/api/qorvel'
+import { nameOf } from '@/platform/device/localFile'
 
 /** A file as the servers tell it. */
 export interface StoredFile {
@@ -16,8 +17,8 @@ export interface StoredFile {
 export const tempFile = {
   /** Uploads a local file, such as a photo or a voice note with its `duration`. */
   async addTempFile(uri: string, attributes?: Record<string, unknown>) {
-    const name = uri.slice(uri.lastIndexOf('/') + 1)
-    const { result } = await qorvel.File.UploadTemplateFile<StoredFile[]>([{ uri, name }], { Attributes: attributes })
+    const files = [{ uri, name: nameOf(uri) }]
+    const { result } = await qorvel.File.UploadTemplateFile<StoredFile[]>(files, { Attributes: attributes })
     return result[0]!
   },
 

@@ -8,7 +8,7 @@ export interface ServerNode<Data = unknown> {
   Childs?: ServerNode<Data>[] | null
 }
 
-export interface TreeNode<Data = unknown> {
+interface TreeNode<Data = unknown> {
   id: string
   label: string
   data?: Data

@@ -1,14 +1,9 @@
 import { onBeforeUnmount, ref } from 'vue'
+import type { PersonChoice } from '@/components/forms/pick'
 import type { GroupPersons } from '@/components/persons/useGroupPersons'
 import { common } from '@/core/common'
 import type { GroupPerson } from '@/core/services/groupPerson'
 import { usePage } from '@/platform/page'
-
-/** A person as answers name one. */
-export interface PersonChoice {
-  name: string
-  id: string
-}
 
 /** What openers of the person pages send. */
 export interface PersonQuestion {

@@ -1,9 +1,10 @@
+import type { PersonChoice } from '@/components/forms/pick'
 import { bus } from '@/platform/events'
 import type { Page } from '@/platform/page'
 import { storage } from '@/platform/storage'
-import type { PersonChoice, PersonQuestion } from './personChoice'
+import type { PersonQuestion } from './personChoice'
 
-export interface PersonPicker {
+interface PersonPicker {
   /** What is asked until the opener says otherwise. */
   question: (query: { src?: string; radiotype?: string }) => PersonQuestion
   answer: (page: Page, question: PersonQuestion, choices: PersonChoice[]) => void

@@ -1,11 +1,12 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
+import type { PersonChoice } from '@/components/forms/pick'
 import { common } from '@/core/common'
 import type { GroupPerson } from '@/core/services/groupPerson'
 import { bus } from '@/platform/events'
 import { pageKey, type Page } from '@/platform/page'
 import { storage } from '@/platform/storage'
-import { idsOf, usePersonChoice, type PersonChoice, type PersonQuestion } from './personChoice'
+import { idsOf, usePersonChoice, type PersonQuestion } from './personChoice'
 import { personPickers } from './personPickers'
 
 const one = { name: '王敏', id: '1' }

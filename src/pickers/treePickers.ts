@@ -20,7 +20,7 @@ interface NoticeClass {
   ClassifyName: string
 }
 
-export interface SinglePicker {
+interface SinglePicker {
   load: () => Promise<ServerTree>
   /** The field of the opener's record, or of the address, that holds the id marked at start. */
   start: string
@@ -80,7 +80,7 @@ export const singlePickers: Record<string, SinglePicker> = {
   '/pages/index/approve/apply_for_use_seal/type_of_seal/type_of_seal': noticeClasses,
 }
 
-export interface MultiPicker {
+interface MultiPicker {
   load: () => Promise<ServerTree>
   /** The most nodes that may be marked. */
   limit?: number

@@ -1,6 +1,6 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
 
-export interface TextQuestion {
+interface TextQuestion {
   title?: string
   /** Shown in the empty input, and as the message where `required` refuses it. */
   placeholder?: string
@@ -55,7 +55,7 @@ export interface Dialogs {
 
 type Open<Question, Answer> = Question & { answer(answer: Answer): void; cancel(): void }
 
-export interface OpenDialogs {
+interface OpenDialogs {
   alert?: Open<{ message: string; title?: string }, void>
   confirm?: Open<{ question: string; yes: string; no: string }, boolean>
   prompt?: Open<TextQuestion, string>

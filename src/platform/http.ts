@@ -1,3 +1,5 @@
+import type { LocalFile } from './device/localFile'
+
 /** What came of a request: nothing at all when no answer came in time. */
 export interface Answer<T = unknown> {
   statusCode?: number
@@ -18,13 +20,8 @@ export function request(method: 'GET' | 'POST', url: string, fields: Fields = {}
   return exchange((signal) => fetch(address, { method, headers, body, signal, cache: 'no-store' }), readJson)
 }
 
-/** Sends local files, each as a part of its own name, together with the fields. */
-export const upload = (
-  url: string,
-  files: { name: string; uri: string }[],
-  fields: Fields = {},
-  headers: Header = {},
-) =>
+/** Sends local files, each as a form part under its own name, together with the fields. */
+export const upload = (url: string, files: LocalFile[], fields: Fields = {}, headers: Header = {}) =>
   exchange(async (signal) => {
     const body = new FormData()
     for (const [name, text] of asTexts(fields)) body.append(name, text)

@@ -8,7 +8,7 @@ export type Query = Record<string, string | undefined>
 export interface OpenOptions {
   query?: Record<string, string | number | boolean | null | undefined>
   /** What to do on the events that the opened page answers with. */
-  on?: Record<string, (...values: any[]) => unknown>
+  on?: Record<string, Handler>
   /** Events for the opened page, each with its value. */
   send?: Record<string, unknown>
 }
@@ -35,13 +35,13 @@ export interface Page<Q = Query> extends Dialogs {
   /** Leaves this page, or several at once. Nothing is asked. */
   back(pages?: number): void
   /** Hears an event of the opener. */
-  on(event: string, handler: (...values: any[]) => unknown): void
+  on(event: string, handler: Handler): void
   /** Tells the opener something. */
   emit(event: string, ...values: unknown[]): void
   /** Tells the opener something and goes back. */
   answer(event: string, ...values: unknown[]): void
   /** Hears an app-wide event for as long as the page lives. */
-  listen(event: string, handler: (...values: any[]) => unknown): void
+  listen(event: string, handler: Handler): void
 
   /** Runs each time the page comes to the front, the first time included. */
   onShow(handler: () => unknown): void
@@ -65,7 +65,7 @@ export interface Page<Q = Query> extends Dialogs {
 }
 
 /** The handlers that the frame and the stack run. */
-export interface PageEvents {
+interface PageEvents {
   pullDown: (() => unknown)[]
   button: ((index: number) => unknown)[]
   backPress: (() => boolean | void)[]

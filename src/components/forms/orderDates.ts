@@ -4,8 +4,8 @@ export interface DateRange {
 }
 
 /**
- * Keeps the start of a range not after its end, by moving the date that the user did not just pick. `fill` says which
- * one a pick also fills while it is empty.
+ * Keeps the start of a range not after its end, by moving the date that the user did not just pick. `fill` says
+ * which one a pick also fills while it is empty.
  */
 export function orderDates(range: DateRange, picked: keyof DateRange, fill?: 'both' | 'start' | 'end') {
   const other = picked === 'StartDate' ? 'EndDate' : 'StartDate'

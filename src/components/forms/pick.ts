@@ -11,7 +11,8 @@ export interface PersonReference {
   LocationName: string
 }
 
-interface PersonChoice {
+/** A person as the answers of the person pages name one. */
+export interface PersonChoice {
   id: string
   name: string
 }

@@ -9,8 +9,8 @@ export interface Paging<Row> {
   TotalRecordCount?: number
 }
 
-export interface PagedListSettings<Row> {
-  /** Asks a page. With `quiet` handed on, the user can scroll on meanwhile: the list itself shows that it loads. */
+interface PagedListSettings<Row> {
+  /** Asks for a page. Hand `quiet` on to the request: the list shows by itself that it loads, and can be scrolled. */
   load: (paging: { PageIndex: number; PageSize: number }, quiet: RequestOptions) => Promise<Reply<Paging<Row>>>
   /** The field that tells rows apart. Without one a row may stand in the list more than once. */
   key?: keyof Row

@@ -1,6 +1,6 @@
+import type { TreeItem } from '@/components/tree/treeState'
 import type { GroupPerson } from '@/core/services/groupPerson'
 import type { ServerNode } from '@/core/treeTranslator'
-import type { TreeItem } from '../tree/treeState'
 
 /** A department with the ids of its own persons. */
 export type Department = ServerNode<string[]>

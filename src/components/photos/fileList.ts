@@ -1,7 +1,8 @@
 import { reactive, toRaw } from 'vue'
 import { loading } from '@/core/http/loading'
-import type { Reply, UploadFile } from '@/core/http/types'
+import type { Reply } from '@/core/http/types'
 import { tempFile, type StoredFile } from '@/core/tempFile'
+import type { LocalFile } from '@/platform/device/localFile'
 import { upload } from './upload'
 
 /*
@@ -37,15 +38,15 @@ interface FileReference {
 }
 
 /** What a save tells of files that are on the server already. */
-export interface FileChanges {
+interface FileChanges {
   Files: FileReference[]
   Removes: string[]
 }
 
 /** What a save takes along where photos stay on this phone until then: the request's own files, and documents. */
-export interface NewFiles {
+interface NewFiles {
   Files: FileReference[]
-  UploadFiles: UploadFile[]
+  UploadFiles: LocalFile[]
 }
 
 const removals = new WeakMap<object, string[]>()
@@ -88,7 +89,7 @@ export function getNewFiles(files: FileList): NewFiles {
 }
 
 /** A photo from this phone, as a list takes it. */
-export const newPhoto = ({ uri, name }: UploadFile): FileRecord => ({ uri, FileName: name, IsNew: true })
+export const newPhoto = ({ uri, name }: LocalFile): FileRecord => ({ uri, FileName: name, IsNew: true })
 
 const isNew = ({ IsNew }: FileRecord) => IsNew
 const toReference = ({ FileId, FileInModule }: FileRecord) => (FileId ? [{ FileId, FileInModule: FileInModule! }] : [])

@@ -4,7 +4,7 @@ import type { Place } from '@/platform/device/location'
 const { PI, abs, floor, sin, cos, sqrt } = Math
 
 /** What a photo says about itself. */
-export interface StampTexts {
+interface StampTexts {
   place: string
   time: string
   longitude: string

@@ -1,7 +1,6 @@
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
 import { formatDate } from '@/core/format'
-import { unseen } from '@/core/services/cached'
 import { fontOf } from '@/platform/device/drawPhoto'
 import { locate, type Place } from '@/platform/device/location'
 import { redrawPhoto } from '@/platform/device/redrawPhoto'
@@ -41,7 +40,7 @@ async function describeSite() {
 
 async function nameOf({ lng, lat }: Place): Promise<string> {
   try {
-    const { result } = await qorvel.Group.Geocoder<string>({ Lng: lng, Lat: lat }, unseen)
+    const { result } = await qorvel.Group.Geocoder<string>({ Lng: lng, Lat: lat }, { showLoading: false })
     return JSON.parse(result).result.formatted_address ?? ''
   } catch {
     return ''

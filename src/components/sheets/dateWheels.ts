@@ -12,7 +12,7 @@ const results = {
 }
 
 type DatePart = 'year' | 'month' | 'day' | 'hour' | 'minute' | 'quarter'
-export type DateParts = { [part in DatePart]: number }
+type DateParts = { [part in DatePart]: number }
 
 /** Reads a date, with or without a time, or a time alone. An empty text is now. */
 export function readDate(text?: string | null): DateParts {

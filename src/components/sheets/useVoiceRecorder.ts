@@ -8,19 +8,13 @@ export interface VoiceNote {
   duration: number
 }
 
-/** A recording and its length. */
-export interface Recording {
-  voicePath: string
-  seconds: number
-}
-
 /**
- * Gives what lets the user record a voice note, of so many seconds at most. A recording that the user left, by a tap
- * beside the sheet, is there again the next time.
+ * Makes a function that lets the user record a voice note of at most `maximum` seconds. A recording that the user left,
+ * by a tap beside the sheet, is there again the next time.
  */
 export function useVoiceRecorder(maximum: number) {
   const page = usePage()
-  let left: Recording | undefined
+  let left: VoiceNote | undefined
 
   return function recordVoice() {
     const earlier = left
@@ -28,7 +22,7 @@ export function useVoiceRecorder(maximum: number) {
     return page.ask<VoiceNote>(VoiceRecorder, {
       maximum,
       earlier,
-      onLeave: (recording: Recording) => (left = recording),
+      onLeave: (recording: VoiceNote) => (left = recording),
     })
   }
 }

@@ -59,7 +59,7 @@ export function visibleRows<Data>(
   return rows
 }
 
-export interface Marks {
+interface Marks {
   full: Set<string>
   /** Nodes of which only a part is marked. */
   half: Set<string>
@@ -88,7 +88,7 @@ export function linkMarks(items: TreeItem[], ids: Iterable<string>): Marks {
   return { full, half }
 }
 
-export interface MarkRules {
+interface MarkRules {
   several: boolean
   linked?: boolean
   limit?: number

@@ -1,13 +1,7 @@
-import type {
-  HttpClient,
-  Parameters as Data,
-  Reply,
-  RequestOptions as Options,
-  Server,
-  UploadFile,
-} from '@/core/http/types'
+import type { HttpClient, Parameters as Data, Reply, RequestOptions as Options, Server } from '@/core/http/types'
+import type { LocalFile } from '@/platform/device/localFile'
 
-type Files = UploadFile[]
+type Files = LocalFile[]
 
 interface Call {
   verb: 'get' | 'post' | 'uploadFile'
@@ -43,7 +37,7 @@ type Names<Text> = Exclude<Split<Split<Text, '\n'>, ' '>, ''>
 
 type ServerFunction<K extends keyof Kinds> = <T>(...args: Parameters<Kinds[K]>) => Promise<Reply<T>>
 
-export type Catalogue<T> = {
+type Catalogue<T> = {
   readonly [K in keyof T as K extends keyof Kinds ? Names<T[K]> & string : K]: K extends keyof Kinds
     ? ServerFunction<K>
     : Catalogue<T[K]>

@@ -38,7 +38,7 @@ export const requestGate = {
     }
   },
 
-  /** Lets through what is sent in this step, for whoever holds a count already. */
+  /** Lets what is sent in this step pass a closed gate: for parts of a request that the gate counts already. */
   admit<T>(send: () => T): T {
     const before = admitting
     admitting = true

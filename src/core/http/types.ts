@@ -1,18 +1,14 @@
+import type { LocalFile } from '@/platform/device/localFile'
+
 export interface Parameters {
   [name: string]: unknown
-  /** An option, which does nothing among the parameters. */
+  /** Belongs in the options: among the parameters it would do nothing. */
   showLoading?: never
 }
 
 export interface RequestOptions {
   /** Off: the request runs without the loading indicator. */
   showLoading?: boolean
-}
-
-/** A local file to upload. */
-export interface UploadFile {
-  name: string
-  uri: string
 }
 
 /** The body of every answer of both servers. */
@@ -46,7 +42,7 @@ export interface HttpClient {
   get<T>(server: Server, url: string, data?: Parameters, options?: RequestOptions): Promise<Reply<T>>
   post<T>(server: Server, url: string, data?: Parameters, options?: RequestOptions): Promise<Reply<T>>
   /** Always shows the loading indicator. */
-  uploadFile<T>(server: Server, url: string, files: UploadFile[], data?: Parameters): Promise<Reply<T>>
+  uploadFile<T>(server: Server, url: string, files: LocalFile[], data?: Parameters): Promise<Reply<T>>
   /** Writes a line to the server's log, outside production only. */
   log(text: string): void
 }

@@ -1,7 +1,7 @@
 import { qorvel } from '@/core/api/qorvel'
 import { cached, keyed, unseen } from './cached'
 
-export interface Person {
+interface Person {
   PersonnelId: string
   /** The name as it is shown. */
   LocationName: string

@@ -1,5 +1,5 @@
 import { urgencyBadge } from '@/components/display/affairBadge'
-import type { PersonReference } from '@/components/forms/pick'
+import type { Label, PersonReference, Place } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 import { utility } from '@/core/utility'
 import { getDelay, type Delay } from './delay'
@@ -65,8 +65,8 @@ export interface Affair extends AffairRow {
   NeedCheck: boolean
   Participants: PersonReference[]
   CopyTos: PersonReference[]
-  Labels: { LabelId: string; LabelName: string }[]
-  Location: { Location: string; Lat?: number; Lng?: number }
+  Labels: Label[]
+  Location: Place
   /** Empty when it is no part of another. */
   ParentId: string
   ParentName: string
@@ -101,25 +101,6 @@ export type AffairCounts = Record<
   number
 >
 
-/** Somebody who may look at an affair, and when they last did. */
-export interface Viewer {
-  LocationName: string
-  AvatarUrl: string
-  GroupName: string
-  Phone: string
-  BrowsingDate?: string
-}
-
-/** An affair's fields as they read; they travel with it between its page and the editor. */
-export interface AffairTexts {
-  ParticipantNames: string
-  CopyToNames: string
-  LabelNames: string
-  MarkGradeText: string
-  ProjectName: string
-  Delay: ReturnType<typeof getDelay>
-}
-
 const { dateMinutes } = utility
 const toMinutes = (period?: Partial<Period> | null): Period => ({
   StartDate: dateMinutes(period?.StartDate),
@@ -134,9 +115,13 @@ export const readAffair = (affair: Affair): Affair => ({
   CreateDate: dateMinutes(affair.CreateDate),
 })
 
+/** The day of a date, where there is one. */
+export const dayOf = (date?: string | null) => date?.slice(0, 10)
+
 const names = (persons?: PersonReference[]) => (persons ?? []).map(({ LocationName }) => LocationName).join(',')
 
-export const textsOf = (affair: Partial<Affair>): AffairTexts => ({
+/** An affair's fields as they read; they travel with it between its page and the editor. */
+export const textsOf = (affair: Partial<Affair>) => ({
   ParticipantNames: names(affair.Participants),
   CopyToNames: names(affair.CopyTos),
   LabelNames: (affair.Labels ?? []).map(({ LabelName }) => LabelName).join(','),

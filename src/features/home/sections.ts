@@ -1,3 +1,4 @@
+import type { Paging } from '@/components/lists/usePagedList'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
@@ -6,10 +7,7 @@ import { utility } from '@/core/utility'
 import type { AffairCounts, ApprovalCounts, Information, Message, PublicFile, Tile, ToDo } from './records'
 import { useSection } from './section'
 
-interface Page<Row> {
-  PagingData: Row[]
-  TotalRecordCount: number
-}
+type Page<Row> = Required<Paging<Row>>
 
 const veiled: Message = { Content: '**********', NearTime: '' }
 

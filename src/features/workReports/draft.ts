@@ -6,7 +6,7 @@ import { periodsAt, type Period } from './periods'
 import { reportType, type ReportContents, type WorkReport } from './records'
 
 /** A report that is being written. */
-export interface ReportDraft extends ReportContents {
+interface ReportDraft extends ReportContents {
   /** Of one that the server keeps already. */
   WorkReportId?: string
   ReportType: number

@@ -1,7 +1,5 @@
+import { nameOf } from './localFile'
 import { isIos } from './system'
-
-/** The name at the end of a local file's address. */
-const nameOf = (uri: string) => uri.slice(uri.lastIndexOf('/') + 1)
 
 /**
  * Saves a local file, for the phone to open in its viewer. Shown by the browser instead, a web page or a drawing would

@@ -12,3 +12,6 @@ export function keepFile(content: Blob, kind: string, extension: string): LocalF
   const name = `${kind}-${latest}.${extension}`
   return { uri: `${URL.createObjectURL(content)}#/${name}`, name }
 }
+
+/** The name at the end of a local file's address. */
+export const nameOf = (uri: string) => uri.slice(uri.lastIndexOf('/') + 1)

@@ -1,6 +1,6 @@
 import wasm from 'zxing-wasm/reader/zxing_reader.wasm?url'
 
-export interface QrDetector {
+interface QrDetector {
   detect(picture: HTMLVideoElement): Promise<{ rawValue: string }[]>
 }
 
