@@ -13,6 +13,9 @@ export const pageStack = {
   pages: shallowRef<LivePage[]>([]),
 }
 
+/** All of them, each once. */
+export const livePages = computed(() => [...new Set([...pageStack.tabs, ...pageStack.pages.value])])
+
 export const topPage = computed(() => pageStack.pages.value.at(-1))
 
 const inForeground = shallowRef(true)
@@ -120,7 +123,7 @@ function show(pages: LivePage[]) {
 
 function markVisible() {
   const shown = topPage.value
-  for (const page of new Set([...pageStack.tabs, ...pageStack.pages.value])) {
+  for (const page of livePages.value) {
     page.visible = page === shown && inForeground.value
   }
 }

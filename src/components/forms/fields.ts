@@ -126,8 +126,12 @@ export function writeField(record: object, { key, changed }: Field, value: any) 
   changed?.(value, record)
 }
 
-/** The two dates of a filter, kept in order. `fill`: a pick also fills the other one, or the end only, while it is empty. */
-export const dateRange = (heading: string, labels = ['开始日期', '结束日期'], fill?: 'both' | 'end'): Field[] => [
+/** The two dates of a filter, kept in order; `fill` as `orderDates` takes it. */
+export const dateRange = (
+  heading: string,
+  labels = ['开始日期', '结束日期'],
+  fill?: Parameters<typeof orderDates>[2],
+): Field[] => [
   {
     heading,
     label: labels[0]!,

@@ -27,7 +27,6 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
   const page = usePage()
   let query = 0
   let lastPage = 0
-  let pageCount = 1
   /** How often rows left the server's list, and how much of that the pages read since have made up for. */
   let shifts = 0
   let settled = 0
@@ -53,9 +52,9 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
     /** Asks the next page, unless one is on its way or there is none. */
     async next() {
       if (list.loading || list.complete) return
-      const expected = lastPage + 1
+      if (shifts === settled) return ask(lastPage + 1)
       // rows that left the server's list moved unseen ones up into pages that were read already
-      await ask(shifts > settled ? Math.min(lastPage, Math.floor(list.rows.length / pageSize) + 1) || 1 : expected)
+      await ask(Math.min(lastPage, Math.floor(list.rows.length / pageSize) + 1) || 1)
     },
 
     keyOf: (row: Row) => (key ? String(row[key]) : undefined),
@@ -99,10 +98,9 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
       const news = result.PagingData.filter((row) => !key || !list.find(row[key]))
       list.rows.push(...news)
       list.total = result.TotalRecordCount ?? list.rows.length
-      pageCount = result.TotalPagingCount
       lastPage = PageIndex
       settled = shifts
-      list.complete = PageIndex >= pageCount
+      list.complete = PageIndex >= result.TotalPagingCount
       list.loading = false
       if (!news.length && !list.complete) await ask(PageIndex + 1)
     } catch (error) {

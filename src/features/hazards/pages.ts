@@ -1,4 +1,5 @@
 import { pages, twins } from '@/platform/routes'
+import { rectificationPages } from '@/features/rectification/pages'
 
 const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
   hiddenDangersCheck: { ownTop: true },
@@ -12,18 +13,8 @@ const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
     title: '下发整改',
     buttons: ['确定'],
   },
-  'MyRectification/MyRectification': { title: '我的整改', refresh: true },
-  'MyRectification/RectificationReply/RectificationReply': { title: '整改回复' },
-  'MyRectification/RectificationReply/InputRectification/InputRectification': {
-    title: '填写整改回复',
-    buttons: ['确定'],
-  },
-  'MyRecheck/MyRecheck': { title: '我的复检', refresh: true },
-  'MyRecheck/RecheckReply/RecheckReply': { title: '复检回复' },
-  'MyRecheck/RecheckReply/InputRecheck/InputRecheck': { title: '填写复检回复', buttons: ['确定'] },
+  ...rectificationPages,
   'CheckFile/CheckFile': { title: '排查档案', refresh: true },
-  'RectificationFile/RectificationFile': { title: '整改档案', refresh: true },
-  'RectificationFile/RectificationFileDetail/RectificationFileDetail': { title: '整改档案详情' },
   'analysis/analysis': { title: '隐患分析', refresh: true },
 })
 

@@ -1,25 +1,16 @@
 import { glyph, pages, twins } from '@/platform/routes'
+import { rectificationPages } from '@/features/rectification/pages'
 
 const environmental = pages('/pages/APPS/FUN_Patrol/', '#2589EF', {
   Patrol: { title: '巡检管理' },
   'patrolCheck/patrolCheck': { title: '巡检', refresh: true },
   'patrolCheck/checkDetail/checkDetail': { title: '巡检明细' },
   'PatrolCommonPage/checkDetailsReminder/checkDetailsReminder': { title: '巡检明细提醒说明' },
-  'MyRectification/MyRectification': { title: '我的整改', refresh: true },
-  'MyRectification/RectificationReply/RectificationReply': { title: '整改回复' },
-  'MyRectification/RectificationReply/InputRectification/InputRectification': {
-    title: '填写整改回复',
-    buttons: ['确定'],
-  },
-  'MyRecheck/MyRecheck': { title: '我的复检', refresh: true },
-  'MyRecheck/RecheckReply/RecheckReply': { title: '复检回复' },
-  'MyRecheck/RecheckReply/InputRecheck/InputRecheck': { title: '填写复检回复', buttons: ['确定'] },
+  ...rectificationPages,
   'MyAssign/MyAssign': { title: '我的交办', refresh: true },
   'MyAssign/MyAssignDetail/MyAssignDetail': { title: '我的交办详情' },
   'InspectionFile/InspectionFile': { title: '巡检档案', refresh: true },
   'InspectionFile/InspectionFileDetail/InspectionFileDetail': { title: '巡检档案详情' },
-  'RectificationFile/RectificationFile': { title: '整改档案', refresh: true },
-  'RectificationFile/RectificationFileDetail/RectificationFileDetail': { title: '整改档案详情' },
 })
 
 export default [
