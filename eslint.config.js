@@ -23,8 +23,15 @@ export default ts.config(
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
     },
   },
+  // features know each other by page address; only the pages that servers define lend their parts
+  {
+    files: ['src/features/**'],
+    rules: {
+      'no-restricted-imports': ['error', { patterns: [{ regex: '^(@/features/(?!customPages/)|\\.\\./)' }] }],
+    },
+  },
   // a room imports only from those before it
-  ...rooms.map((room, place) => ({
+  ...rooms.slice(0, -1).map((room, place) => ({
     files: [`src/${room}/**`],
     rules: {
       'no-restricted-imports': ['error', { patterns: rooms.slice(place + 1).map((later) => `@/${later}/*`) }],

@@ -17,6 +17,7 @@ export default defineConfig({
     // what every page uses stands ready in all .vue files, so that a page begins with what it is about
     autoImport({
       include: [/\.vue$/, /\.vue\?vue/],
+      vueTemplate: true,
       dts: 'src/auto-imports.d.ts',
       imports: [
         'vue',
@@ -28,6 +29,8 @@ export default defineConfig({
           '@/core/utility': ['utility'],
           '@/core/validation': ['validation'],
           '@/core/settings': ['isPrdEnv'],
+          '@/core/http/loading': ['quiet'],
+          '@/core/http/failure': ['silently'],
           '@/components/lists/usePagedList': ['usePagedList'],
           '@/components/lists/useAnswer': ['useAnswer'],
           '@/components/record/useRecord': ['useRecord'],

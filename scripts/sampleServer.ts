@@ -7,7 +7,9 @@ export const sampleServer = (): Plugin => ({
   apply: 'serve',
   configureServer(vite) {
     vite.httpServer?.once('listening', async () => {
-      const { signInHint } = (await vite.ssrLoadModule('/server/account.ts')) as typeof import('../server/account')
+      const { signInHint } = (await vite.ssrLoadModule(
+        '/server/account/account.ts',
+      )) as typeof import('../server/account/account')
       vite.config.logger.info(signInHint)
     })
     vite.middlewares.use(async (request, response, next) => {

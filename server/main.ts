@@ -5,7 +5,7 @@ import { compress } from 'hono/compress'
 import { etag } from 'hono/etag'
 import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { signInHint } from './account'
+import { signInHint } from './account/account'
 import { server } from './index'
 
 /** Serves the built app in the folder `root` and the sample server on one address. */

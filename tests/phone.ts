@@ -1,6 +1,6 @@
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
 import { afterAll, beforeAll } from 'vitest'
-import { commonPassword } from '../server/account'
+import { commonPassword } from '../server/account/account'
 import { startServer } from '../server/main'
 
 /** Phones that show the built app, beside a sample server of their own; each test file gets new ones. */

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { groups } from '../server/organisation'
-import { persons } from '../server/persons'
-import { places } from '../server/places'
+import { groups } from '../server/lib/organisation'
+import { persons } from '../server/lib/persons'
+import { places } from '../server/lib/places'
 import { confirm, findPerson, home, line, phones, pickDate, screen, type } from './phone'
 
 async function beginAffair(page: Page) {

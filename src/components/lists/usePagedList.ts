@@ -1,3 +1,4 @@
+import { quiet } from '@/core/http/loading'
 import { shallowReactive, reactive } from 'vue'
 import type { Reply, RequestOptions } from '@/core/http/types'
 import { usePage } from '@/platform/page'
@@ -88,7 +89,7 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
     list.loading = true
     list.failed = false
     try {
-      const { result } = await load({ PageIndex, PageSize: pageSize }, { showLoading: false })
+      const { result } = await load({ PageIndex, PageSize: pageSize }, quiet)
       if (asked !== query) return
       if (before !== shifts) {
         // no telling whether this page was cut before or after they left

@@ -1,3 +1,4 @@
+import { quiet } from '@/core/http/loading'
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
 import { formatDate } from '@/core/format'
@@ -40,7 +41,7 @@ async function describeSite() {
 
 async function nameOf({ lng, lat }: Place): Promise<string> {
   try {
-    const { result } = await qorvel.Group.Geocoder<string>({ Lng: lng, Lat: lat }, { showLoading: false })
+    const { result } = await qorvel.Group.Geocoder<string>({ Lng: lng, Lat: lat }, quiet)
     return JSON.parse(result).result.formatted_address ?? ''
   } catch {
     return ''

@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { Quiet } from '@/core/http/failure'
+import { Silent } from '@/core/http/failure'
 import { createQueue } from '@/core/queue'
 import { tempFile, type StoredFile } from '@/core/tempFile'
 import type { FileRecord } from './fileList'
@@ -39,5 +39,5 @@ async function stamp(file: FileRecord) {
 
 const sendInTurn = (uri: string, wanted: () => boolean) =>
   new Promise<StoredFile>((resolve, reject) =>
-    inTurn(() => (wanted() ? tempFile.addTempFile(uri).then(resolve, reject) : reject(new Quiet('not wanted')))),
+    inTurn(() => (wanted() ? tempFile.addTempFile(uri).then(resolve, reject) : reject(new Silent('not wanted')))),
   )

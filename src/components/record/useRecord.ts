@@ -1,6 +1,7 @@
+import { quiet } from '@/core/http/loading'
 import { computed, ref, type Ref } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
-import { quietly } from '@/core/http/failure'
+import { silently } from '@/core/http/failure'
 import type { Reply, RequestOptions } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 
@@ -20,7 +21,7 @@ export function useRecord<Whole extends Known, Known extends object = Whole>(
   const record = computed((): (Known & Partial<Whole>) | undefined => whole.value ?? known.value)
 
   function askAgain(): Promise<Reply<Whole>> {
-    return whole.value ? quietly(ask({ showLoading: false })) : ask({ showLoading: !known.value })
+    return whole.value ? silently(ask(quiet)) : ask({ showLoading: !known.value })
   }
 
   async function open() {

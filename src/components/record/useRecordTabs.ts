@@ -1,9 +1,10 @@
+import { quiet } from '@/core/http/loading'
 import { reactive, shallowReactive } from 'vue'
 import { usePagedList, type PagedList, type Paging } from '@/components/lists/usePagedList'
 import { chooseFiles } from '@/components/photos/chooseFiles'
 import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
 import { qorvel } from '@/core/api/qorvel'
-import { quietly } from '@/core/http/failure'
+import { silently } from '@/core/http/failure'
 import type { RequestOptions } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 import { allow, hasFiles, isShown, type Chat, type FileGroup, type ProgressLog } from './activity'
@@ -31,16 +32,16 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
     pageSize: 10,
     start: false,
     load: async (paging, options) => {
-      const { result } = await quietly(AffItem.GetChats<Paging<Chat>>({ AffairId, ...paging }, options))
+      const { result } = await silently(AffItem.GetChats<Paging<Chat>>({ AffairId, ...paging }, options))
       return { result: { ...result, PagingData: result.PagingData.filter(isShown).map(readChat) } }
     },
   })
   const files = useWholeList<FileGroup>(async (options) => {
-    const { result } = await quietly(AffItem.GetAffFileGroups<FileGroup[]>({ AffairId }, options))
+    const { result } = await silently(AffItem.GetAffFileGroups<FileGroup[]>({ AffairId }, options))
     return result.map((group) => ({ ...group, Files: allow(group.Files, group.FromModule ? undefined : mayDelete) }))
   })
   const progress = useWholeList<ProgressLog>(async (options) => {
-    const { result } = await quietly(AffItem.GetProgressLogs<ProgressLog[]>({ AffairId }, options))
+    const { result } = await silently(AffItem.GetProgressLogs<ProgressLog[]>({ AffairId }, options))
     return result.map(readProgress)
   })
   const lists: Record<string, PagedList<any> | undefined> = { 沟通: chats, 文档: files, 进度反馈: progress }
@@ -54,7 +55,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
 
   async function readFiles(chat: Chat) {
     const { ChatId } = chat
-    const { result } = await AffItem.GetChatFiles<FileRecord[]>({ AffairId, ChatId }, { showLoading: false })
+    const { result } = await AffItem.GetChatFiles<FileRecord[]>({ AffairId, ChatId }, quiet)
     chat.Files = allow(result)
   }
 

@@ -2,7 +2,7 @@ import { createQueue } from '@/core/queue'
 import { isPrdEnv, settings } from '@/core/settings'
 import { request, upload, type Answer } from '@/platform/http'
 import { storage } from '@/platform/storage'
-import { Quiet } from './failure'
+import { Silent } from './failure'
 import { requestGate } from './gate'
 import { loading } from './loading'
 import type { Envelope, HttpClient, Parameters, Reply, RequestOptions, Server } from './types'
@@ -70,7 +70,7 @@ function exchange<T>(
       const reply = { ...answer, data: envelope, config, result: envelope?.result as T }
       const counts = sentDuring === login
       if (envelope && renewsToken && counts) storage.set('Token', envelope.Token)
-      if (answer.statusCode !== 200 || Number(envelope?.code) !== 200) return reject(counts ? reply : new Quiet(reply))
+      if (answer.statusCode !== 200 || Number(envelope?.code) !== 200) return reject(counts ? reply : new Silent(reply))
 
       if (counts) {
         server.NET_SessionId = envelope?.['ASP.NET_SessionId']

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Page } from '@/platform/page'
-import { Quiet, showFailure } from './failure'
+import { Silent, showFailure } from './failure'
 
 const openPage = vi.hoisted(() => vi.fn())
 vi.mock('@/platform/pageStack', () => ({ openPage, topPage: { value: undefined } }))
@@ -11,7 +11,7 @@ test.each([
   ['no answer came', {}, '网络请求失败！'],
   ['the answer has no message', { data: { code: 500, message: '' } }, '网络请求失败！'],
   ['a fault of the app', new TypeError('x is undefined'), '操作失败，请重试！'],
-  ['a quiet failure', new Quiet({}), undefined],
+  ['a quiet failure', new Silent({}), undefined],
   ['the login has expired', { data: { code: 10010000, message: '登录过期' } }, 'sign-in'],
   ['the user is signed out', { data: { code: 211 } }, 'sign-in'],
 ])('%s', async (_, failure, shown) => {

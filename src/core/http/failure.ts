@@ -6,18 +6,18 @@ const LOGIN_EXPIRED = 10010000
 const SIGNED_OUT = 211
 
 /** A failure that shows nothing: what waited for the answer simply does not go on. */
-export class Quiet {
+export class Silent {
   constructor(readonly reason: unknown) {}
 }
 
 /** Passes a server call on with its failures quiet, for what the app reads by itself. An expired login still counts. */
-export async function quietly<T>(call: Promise<T>): Promise<T> {
+export async function silently<T>(call: Promise<T>): Promise<T> {
   try {
     return await call
   } catch (error) {
     if (error instanceof Error) console.error(error)
     else if (hasExpired(error)) openSignIn()
-    throw new Quiet(error)
+    throw new Silent(error)
   }
 }
 
@@ -31,7 +31,7 @@ export function openSignIn() {
  * no answer came, the user may have it tried again by `retry`.
  */
 export async function showFailure(page: Page, error: unknown, retry?: () => unknown) {
-  if (error instanceof Quiet) return
+  if (error instanceof Silent) return
   if (error instanceof Error) {
     console.error(error)
     return page.alert('操作失败，请重试！')

@@ -1,6 +1,9 @@
 import { createQueue } from '@/core/queue'
 import { loadingIndicator } from '@/platform/notice'
 
+/** The options of a request that does not cover the page. */
+export const quiet = { showLoading: false }
+
 const DELAY = 200
 
 const inTurn = createQueue(20)

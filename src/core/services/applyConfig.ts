@@ -1,5 +1,5 @@
 import { qorvel } from '@/core/api/qorvel'
-import { Quiet } from '@/core/http/failure'
+import { Silent } from '@/core/http/failure'
 import { bus } from '@/platform/events'
 import { cached } from './cached'
 
@@ -56,7 +56,7 @@ export const applyConfig = {
   /** A copy of the caller's own. Fails without a message where the group has no such form. */
   async getConfig(id: string) {
     const template = (await templates.get()).find(({ TemplateConfigId }) => TemplateConfigId === id)
-    if (!template) throw new Quiet(`no application template ${id}`)
+    if (!template) throw new Silent(`no application template ${id}`)
     return readTemplate(template)
   },
   getTemplateColor: (id: string) => colors[id.replace(SYSTEM_TEMPLATE, '')] ?? '#71A4F8',

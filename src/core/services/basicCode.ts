@@ -1,7 +1,8 @@
 import { qorvel } from '@/core/api/qorvel'
-import { quietly } from '@/core/http/failure'
+import { silently } from '@/core/http/failure'
+import { quiet } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
-import { cached, keyed, unseen } from './cached'
+import { cached, keyed } from './cached'
 
 export interface BasicCode {
   BasicCodeId: string
@@ -10,10 +11,10 @@ export interface BasicCode {
 }
 
 const names = keyed((BasicCodeId: string) =>
-  cached(() => qorvel.BasicCode.GetBasicCodeName<string>({ BasicCodeId }, unseen)),
+  cached(() => qorvel.BasicCode.GetBasicCodeName<string>({ BasicCodeId }, quiet)),
 )
 const lists = keyed((CodeType: number) =>
-  cached(() => qorvel.BasicCode.GetTypeBasicCodes<BasicCode[]>({ CodeType }, unseen).then(holdNames)),
+  cached(() => qorvel.BasicCode.GetTypeBasicCodes<BasicCode[]>({ CodeType }, quiet).then(holdNames)),
 )
 
 function holdNames(reply: Reply<BasicCode[]>) {
@@ -35,7 +36,7 @@ export const basicCode = {
     const missing = types.filter((type) => !lists(type).held)
     if (missing.length < 2) return void (await Promise.all(missing.map(basicCode.getCodeType)))
     const CodeTypes = missing.join('|')
-    const { result } = holdNames(await quietly(qorvel.BasicCode.GetTypesBasicCodes<BasicCode[]>({ CodeTypes }, unseen)))
+    const { result } = holdNames(await silently(qorvel.BasicCode.GetTypesBasicCodes<BasicCode[]>({ CodeTypes }, quiet)))
     for (const type of missing) {
       const codes = result.filter((code) => code.CodeType === type)
       if (codes.length) lists(type).hold(codes)

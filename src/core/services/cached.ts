@@ -1,9 +1,6 @@
-import { quietly } from '@/core/http/failure'
+import { silently } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { storage } from '@/platform/storage'
-
-/** For requests that run without the loading indicator. */
-export const unseen = { showLoading: false }
 
 /**
  * The result of a server call, kept after the first read. Reads that overlap share one call; a failed one is made again
@@ -14,7 +11,7 @@ export function cached<T>(call: () => Promise<Pick<Reply<T>, 'result'>>, storage
   let loading: Promise<T> | undefined
 
   async function load() {
-    const own = (loading = quietly(call()).then(({ result }) => result))
+    const own = (loading = silently(call()).then(({ result }) => result))
     try {
       const value = await own
       // after a `clear` this answer belongs to the past

@@ -1,9 +1,10 @@
 import { qorvel } from '@/core/api/qorvel'
-import { cached, keyed, unseen } from './cached'
+import { quiet } from '@/core/http/loading'
+import { cached, keyed } from './cached'
 
 const pages = keyed((PageCode: string) =>
   cached(async () => {
-    const { result } = await qorvel.CustomPage.GetPage<string>({ PageCode }, unseen)
+    const { result } = await qorvel.CustomPage.GetPage<string>({ PageCode }, quiet)
     return { result: JSON.parse(result) as unknown }
   }),
 )

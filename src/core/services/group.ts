@@ -1,14 +1,15 @@
 import { kx } from '@/core/api/kx'
 import { client } from '@/core/http/client'
 import { requestGate } from '@/core/http/gate'
+import { quiet } from '@/core/http/loading'
 import { bus } from '@/platform/events'
 import { storage } from '@/platform/storage'
-import { cached, unseen } from './cached'
+import { cached } from './cached'
 import { groupApps } from './groupApps'
 import { groupPerson } from './groupPerson'
 import { person } from './person'
 
-const groupArea = cached(() => kx.GroupArea.HasGroupArea<boolean>(unseen))
+const groupArea = cached(() => kx.GroupArea.HasGroupArea<boolean>(quiet))
 let groupId = `${storage.get('CurrentGroup') ?? ''}`
 
 /** The group that the user works in. The servers decide which: every successful answer names it. */

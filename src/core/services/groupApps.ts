@@ -1,8 +1,9 @@
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
+import { quiet } from '@/core/http/loading'
 import { toast } from '@/platform/notice'
 import { openPage } from '@/platform/pageStack'
-import { cached, unseen } from './cached'
+import { cached } from './cached'
 
 /** An application's tile. */
 export interface AppTile {
@@ -20,8 +21,8 @@ export interface AppLists {
   Classifys: { Name: string; Apps: AppTile[] }[]
 }
 
-const apps = cached(() => qorvel.Home.GetApps<AppLists>(unseen))
-const homeApps = cached(() => qorvel.Home.GetHomeApps<AppTile[]>(unseen))
+const apps = cached(() => qorvel.Home.GetApps<AppLists>(quiet))
+const homeApps = cached(() => qorvel.Home.GetHomeApps<AppTile[]>(quiet))
 
 const pollutionSources = '/pages/APPS/FUN_PollutionSources/PollutionSources'
 

@@ -1,8 +1,8 @@
 import { qorvel } from '@/core/api/qorvel'
 import { requestGate } from '@/core/http/gate'
+import { quiet } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import { storage } from '@/platform/storage'
-import { unseen } from './cached'
 import { indexPersons, PAGE_SIZE, pageOf, type GroupPerson, type PersonsPageInfo } from './personPages'
 
 export type { GroupPerson, PersonsPageInfo }
@@ -135,7 +135,7 @@ async function loadPersons() {
 }
 
 async function loadPageInfo() {
-  pageInfo = (await qorvel.Group.GetPersonsPageInfo<PersonsPageInfo>({ PageSize: PAGE_SIZE }, unseen)).result
+  pageInfo = (await qorvel.Group.GetPersonsPageInfo<PersonsPageInfo>({ PageSize: PAGE_SIZE }, quiet)).result
 }
 
 function use(complete: PersonList) {

@@ -1,5 +1,6 @@
 import { qorvel } from '@/core/api/qorvel'
-import { cached, keyed, unseen } from './cached'
+import { quiet } from '@/core/http/loading'
+import { cached, keyed } from './cached'
 
 interface Person {
   PersonnelId: string
@@ -17,12 +18,12 @@ export interface Infos {
   Counts?: unknown
 }
 
-const infos = cached(() => qorvel.Home.GetGeneralInfo<Infos>({}, unseen), 'infos')
+const infos = cached(() => qorvel.Home.GetGeneralInfo<Infos>({}, quiet), 'infos')
 // another version of the app may have left something else there
 if (!infos.held?.Person) infos.clear()
 
 const persons = keyed((PersonnelId: string) =>
-  cached(() => qorvel.Personnel.GetPersonTip<Person>({ PersonnelId }, unseen)),
+  cached(() => qorvel.Personnel.GetPersonTip<Person>({ PersonnelId }, quiet)),
 )
 
 /** The signed-in person, and others by their id. */

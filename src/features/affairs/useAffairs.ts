@@ -1,5 +1,6 @@
+import { quiet } from '@/core/http/loading'
 import { qorvel } from '@/core/api/qorvel'
-import { quietly } from '@/core/http/failure'
+import { silently } from '@/core/http/failure'
 import { usePagedList, type Paging } from '@/components/lists/usePagedList'
 import { usePage } from '@/platform/page'
 import type { AffairRow } from './records'
@@ -15,7 +16,7 @@ export function useAffairs(query: () => string) {
   })
 
   async function reread({ AffairId }: AffairRow) {
-    const { result } = await quietly(GetAffairItem<AffairRow>({ AffairId }, { showLoading: false }))
+    const { result } = await silently(GetAffairItem<AffairRow>({ AffairId }, quiet))
     affairs.patch(result)
   }
 

@@ -1,5 +1,5 @@
+import { findingPages } from '@/components/findings/pages'
 import { pages, twins } from '@/platform/routes'
-import { rectificationPages } from '@/features/rectification/pages'
 
 const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
   hiddenDangersCheck: { ownTop: true },
@@ -13,7 +13,7 @@ const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
     title: '下发整改',
     buttons: ['确定'],
   },
-  ...rectificationPages,
+  ...findingPages(),
   'CheckFile/CheckFile': { title: '排查档案', refresh: true },
   'analysis/analysis': { title: '隐患分析', refresh: true },
 })

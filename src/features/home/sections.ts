@@ -2,7 +2,7 @@ import type { Paging } from '@/components/lists/usePagedList'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
-import { unseen } from '@/core/services/cached'
+import { quiet } from '@/core/http/loading'
 import { utility } from '@/core/utility'
 import type { AffairCounts, ApprovalCounts, Information, Message, PublicFile, Tile, ToDo } from './records'
 import { useSection } from './section'
@@ -26,14 +26,14 @@ export const useSections = () => ({
 
   addressBook: useSection({
     start: () => ({ isOpen: false }),
-    load: async (show) => show({ isOpen: (await qorvel.Group.HasPersonPerm<boolean>(unseen)).result }),
+    load: async (show) => show({ isOpen: (await qorvel.Group.HasPersonPerm<boolean>(quiet)).result }),
     failed: { isOpen: false },
   }),
 
   /** Whether the user manages the group; not known at first. */
   management: useSection<{ isManager?: boolean }>({
     start: () => ({ isManager: undefined }),
-    load: async (show) => show({ isManager: (await qorvel.Personnel.GetIsManager<boolean>({}, unseen)).result }),
+    load: async (show) => show({ isManager: (await qorvel.Personnel.GetIsManager<boolean>({}, quiet)).result }),
   }),
 
   apps: useSection<{ Functions: Tile[] }>({
@@ -58,7 +58,7 @@ export const useSections = () => ({
     start: (kept) => ({ HasNew: false, Msgs: kept?.Msgs ?? [veiled, veiled] }),
     async load(show) {
       type Row = { Message: string; MessageDate: string; RemindCount: number }
-      const { result } = await qorvel.AppMsg.GetMsgs<Page<Row>>({ PageIndex: 1, PageSize: 2 }, unseen)
+      const { result } = await qorvel.AppMsg.GetMsgs<Page<Row>>({ PageIndex: 1, PageSize: 2 }, quiet)
       const HasNew = result.PagingData.some(({ RemindCount }) => RemindCount > 0)
       const Msgs = result.PagingData.map((row) => ({
         ...row,
@@ -67,7 +67,7 @@ export const useSections = () => ({
       }))
       show({ HasNew, Msgs })
       if (HasNew || result.TotalRecordCount <= 2) return
-      show({ HasNew: (await qorvel.AppMsg.CountGroupMsg<number>(unseen)).result > 0 })
+      show({ HasNew: (await qorvel.AppMsg.CountGroupMsg<number>(quiet)).result > 0 })
     },
     failed: { HasNew: false, Msgs: [] },
   }),
@@ -80,7 +80,7 @@ export const useSections = () => ({
     }),
     async load(show) {
       const paging = { PageIndex: 1, PageSize: 5 }
-      const { result } = await kx.Information.GetPublicInformations<Page<Information>>(paging, unseen)
+      const { result } = await kx.Information.GetPublicInformations<Page<Information>>(paging, quiet)
       const Informations = result.PagingData.map((row) => ({ ...row, CoverImg1: row.CoverImg1 + BANNER_SIZE }))
       show({ Current: 0, Informations })
     },
@@ -90,7 +90,7 @@ export const useSections = () => ({
   toDos: useSection<{ Current: number; Affairs: ToDo[] }>({
     start: () => ({ Current: 0, Affairs: [] }),
     async load(show, data) {
-      const { result } = await qorvel.Home.GetToDoList<ToDo[]>({}, unseen)
+      const { result } = await qorvel.Home.GetToDoList<ToDo[]>({}, quiet)
       show({ Affairs: result, Current: data.Current < result.length ? data.Current : 0 })
     },
   }),
@@ -99,7 +99,7 @@ export const useSections = () => ({
   files: useSection<{ Count: number; Files: PublicFile[] }>({
     start: () => ({ Count: 0, Files: [] }),
     async load(show) {
-      const { result } = await kx.File.GetNewPublicFiles<Page<PublicFile>>({ PageIndex: 1, PageSize: 5 }, unseen)
+      const { result } = await kx.File.GetNewPublicFiles<Page<PublicFile>>({ PageIndex: 1, PageSize: 5 }, quiet)
       show({ Count: result.TotalRecordCount, Files: result.PagingData })
     },
     failed: { Count: 0, Files: [] },
@@ -117,11 +117,11 @@ export const useSections = () => ({
       CopyToCompleted: 0,
       CopyToDeferred: 0,
     }),
-    load: async (show) => show((await qorvel.Affair.AffItem.GetMyAffCount<AffairCounts>(unseen)).result),
+    load: async (show) => show((await qorvel.Affair.AffItem.GetMyAffCount<AffairCounts>(quiet)).result),
   }),
 
   approvals: useSection<ApprovalCounts>({
     start: () => ({ UnComplete: 0, Approving: 0, HasNewCopy: false }),
-    load: async (show) => show((await qorvel.Affair.AffApply.GetApplyNewCount<ApprovalCounts>(unseen)).result),
+    load: async (show) => show((await qorvel.Affair.AffApply.GetApplyNewCount<ApprovalCounts>(quiet)).result),
   }),
 })

@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 import { qorvel } from '@/core/api/qorvel'
-import { quietly } from '@/core/http/failure'
-import { unseen } from '@/core/services/cached'
+import { silently } from '@/core/http/failure'
+import { quiet } from '@/core/http/loading'
 import { openAddress } from '@/platform/device/phone'
 import { appVersion, describeDevice, isIos } from '@/platform/device/system'
 import type { Page } from '@/platform/page'
@@ -21,7 +21,7 @@ export async function offerUpdate(page: Page) {
   const { system, model } = await describeDevice()
   const device = { OsVersion: system, OsType: isIos ? 2 : 1, DevCode: model }
   const installed = { AppVersion: appVersion.code, AppVersionName: appVersion.name }
-  const { result } = await quietly(qorvel.Login.GetVersion<Version>({ ...device, ...installed }, unseen))
+  const { result } = await silently(qorvel.Login.GetVersion<Version>({ ...device, ...installed }, quiet))
   if (!(Number(result.AppVersion) > appVersion.code)) return
 
   if (isIos) {

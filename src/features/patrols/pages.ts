@@ -1,12 +1,12 @@
+import { findingPages } from '@/components/findings/pages'
 import { glyph, pages, twins } from '@/platform/routes'
-import { rectificationPages } from '@/features/rectification/pages'
 
 const environmental = pages('/pages/APPS/FUN_Patrol/', '#2589EF', {
   Patrol: { title: '巡检管理' },
   'patrolCheck/patrolCheck': { title: '巡检', refresh: true },
   'patrolCheck/checkDetail/checkDetail': { title: '巡检明细' },
   'PatrolCommonPage/checkDetailsReminder/checkDetailsReminder': { title: '巡检明细提醒说明' },
-  ...rectificationPages,
+  ...findingPages(),
   'MyAssign/MyAssign': { title: '我的交办', refresh: true },
   'MyAssign/MyAssignDetail/MyAssignDetail': { title: '我的交办详情' },
   'InspectionFile/InspectionFile': { title: '巡检档案', refresh: true },

@@ -1,5 +1,5 @@
+import { findingPages } from '@/components/findings/pages'
 import { pages } from '@/platform/routes'
-import { rectificationPages } from '@/features/rectification/pages'
 
 export default [
   ...pages('/pages/APPS/FUN_SecRandomSnap/', '#2589EF', {
@@ -7,7 +7,7 @@ export default [
     'patrolCheck/checkDetail/checkDetail': { title: '随手拍' },
     'MyAssign/MyAssign': { title: '我的交办', refresh: true },
     'MyAssign/MyAssignDetail/MyAssignDetail': { title: '我的交办详情' },
-    ...rectificationPages,
+    ...findingPages(),
     'RandomSnapFile/RandomSnapFile': { title: '随手拍档案', refresh: true },
     'RandomSnapFile/RandomSnapFileDetail/RandomSnapFileDetail': { title: '随手拍档案详情' },
   }),

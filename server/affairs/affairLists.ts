@@ -1,0 +1,169 @@
+import { AffStatus } from '@/core/enums'
+import { hosts } from '../lib/activity'
+import { affairs, isOpen, isVisible, rightsOf, roles, type Affair } from './affairRecords'
+import { statusOf } from './affairTiming'
+import { endpoints, refuse, type Call } from '../lib/api'
+import { subordinates, type Person } from '../lib/persons'
+import { contains, dateTime, paged } from '../lib/store'
+import type { ToDo } from '../home/toDos'
+
+const percentOf = ({ Workload: { Total, Complated }, ActDate }: Affair) =>
+  Total ? Math.min(100, Math.round((Complated / Total) * 100)) : ActDate.EndDate ? 100 : 0
+
+/** An affair as lists show it to the caller. */
+export function toRow({ group, person }: Call, affair: Affair) {
+  const { AffairId, AffName, Remark, WaitCheck, MarkGrade, Workload, PlanDate, CreateDate, CreatePerson } = affair
+  return {
+    AffairId,
+    AffName,
+    Remark,
+    DataStatus: statusOf(affair),
+    WaitCheck,
+    MarkGrade,
+    AffPercent: percentOf(affair),
+    Workload,
+    PlanDate,
+    CreateDate,
+    CreatePerson,
+    Manager: affair.Manager,
+    Checker: affair.NeedCheck ? affair.Checker : null,
+    ProjectName: hosts.projects?.(group, affair.ProjectId)?.AffName ?? '',
+    OptionPerm: rightsOf(person, affair),
+  }
+}
+
+/** What a list asks for; what is missing or empty leaves the list as it is. */
+interface Query {
+  Range: number | string
+  /** Bits of `AffStatus`. */
+  DataStatus?: number | null
+  /** Days: an affair is found when its planned time touches the period. */
+  StartDate?: string | null
+  EndDate?: string | null
+  ProjectId?: string
+  MarkGrade?: number | null
+  LabelId?: string | null
+  Keywords?: string
+  /** Who does it. */
+  PersonnelId?: string
+}
+
+/** Whose affairs a list has, seen from a person with those `below`. */
+const ranges: Record<string, (person: Person, affair: Affair, below: Set<string>) => boolean> = {
+  1: roles.manages,
+  2: roles.assigned,
+  3: roles.takesPart,
+  4: roles.hasCopy,
+  5: (_, { Manager }, below) => below.has(Manager.PersonnelId),
+  6: roles.accepts,
+  // the urgent ones that the person still has to work on
+  7: (person, affair) =>
+    affair.MarkGrade > 0 && isOpen(affair) && (roles.manages(person, affair) || roles.takesPart(person, affair)),
+  8: isVisible,
+}
+
+export function findAffairs(call: Call, query: Query) {
+  const inRange = ranges[query.Range]
+  if (!inRange) throw refuse('没有这样的事务列表！')
+  const { DataStatus, StartDate, EndDate, ProjectId, MarkGrade, LabelId, Keywords, PersonnelId } = query
+  const { group, person } = call
+  const below = subordinates(group, person)
+  const now = dateTime()
+  return affairs(group).all.filter(
+    (affair) =>
+      inRange(person, affair, below) &&
+      (!DataStatus || DataStatus & statusOf(affair, now)) &&
+      (!StartDate || affair.PlanDate.EndDate.slice(0, 10) >= StartDate) &&
+      (!EndDate || affair.PlanDate.StartDate.slice(0, 10) <= EndDate) &&
+      (!ProjectId || affair.ProjectId === ProjectId) &&
+      (MarkGrade == null || affair.MarkGrade === MarkGrade) &&
+      (!LabelId || affair.Labels.some((label) => label.LabelId === LabelId)) &&
+      (!PersonnelId || affair.Manager.PersonnelId === PersonnelId) &&
+      contains(Keywords, affair.AffName, affair.CreatePerson.LocationName),
+  )
+}
+
+/** How many of them stand in one of these states, and are that urgent. */
+export function tally(found: Affair[]) {
+  const now = dateTime()
+  const states = found.map((affair) => ({ status: statusOf(affair, now), grade: affair.MarkGrade }))
+  return (bits: number, grade?: number) =>
+    states.filter((state) => state.status & bits && (grade === undefined || state.grade === grade)).length
+}
+
+const { Underway, Deferred, Completed, DeferredCompleted } = AffStatus
+
+const toAccept = ({ group, person }: Call) =>
+  affairs(group).all.filter((affair) => affair.WaitCheck && roles.accepts(person, affair))
+
+/** What waits for the caller: first what others wait for, then the caller's own, the most pressing first. */
+export function affairsToDo(call: Call): ToDo[] {
+  const own = findAffairs(call, { Range: 1, DataStatus: Underway | Deferred })
+    .filter(isOpen)
+    .sort((one, other) => one.PlanDate.EndDate.localeCompare(other.PlanDate.EndDate))
+  const show = (ToDoType: number) => (affair: Affair) => ({
+    ToDoType,
+    AffairId: affair.AffairId,
+    AffName: affair.AffName,
+    Remark: affair.Remark,
+    OtherData: {
+      ManagerName: affair.Manager.LocationName,
+      todo_join: affair.Participants.map(({ LocationName }) => LocationName).join('，'),
+    },
+  })
+  return [...toAccept(call).map(show(1)), ...own.map(show(0))].slice(0, 20)
+}
+
+/** An affair as it was handed in, once for each time. */
+const submissions = ({ group, person }: Call) =>
+  affairs(group)
+    .all.flatMap((affair) => affair.submissions.map((submission) => ({ affair, submission })))
+    .filter(({ submission }) => submission.Checker.PersonnelId === person.PersonnelId)
+    .sort((one, other) => other.submission.SubmitDate.localeCompare(one.submission.SubmitDate))
+
+export default endpoints('/uni/Affair/AffItem/', {
+  GetAffairs: (call) => paged(findAffairs(call, call.json('QueryJson')), call.params, (affair) => toRow(call, affair)),
+
+  GetMyAffCount(call) {
+    const byRole = { Manager: 1, Participant: 3, CopyTo: 4 }
+    const counts = Object.entries(byRole).map(([role, Range]) => {
+      const found = findAffairs(call, { Range })
+      const count = tally(found)
+      return {
+        [role]: found.length,
+        [`${role}Underway`]: count(Underway),
+        [`${role}Completed`]: count(Completed | DeferredCompleted),
+        [`${role}Deferred`]: count(Deferred),
+      }
+    })
+    return Object.assign({}, ...counts, {
+      Initiator: findAffairs(call, { Range: 2 }).length,
+      Urgency: findAffairs(call, { Range: 7 }).length,
+      WaitCheck: toAccept(call).length,
+    })
+  },
+  GetAffairCout(call) {
+    const count = tally(findAffairs(call, { ...call.params, Range: 8 }))
+    return {
+      UnderwayMarkGrade0: count(Underway, 0),
+      UnderwayMarkGrade1: count(Underway, 1),
+      UnderwayMarkGrade2: count(Underway, 2),
+      DeferredMarkGrade0: count(Deferred, 0),
+      DeferredMarkGrade1: count(Deferred, 1),
+      DeferredMarkGrade2: count(Deferred, 2),
+      Completed: count(Completed),
+      DeferredCompleted: count(DeferredCompleted),
+    }
+  },
+
+  GetWaitChecks: (call) =>
+    toAccept(call)
+      .filter(({ AffairId }) => !call.params.AffairId || AffairId === call.params.AffairId)
+      .map((affair) => toRow(call, affair)),
+  GetCheckHistorys(call) {
+    const found = submissions(call).filter(({ affair: { AffName, Manager } }) =>
+      contains(call.params.Keywords, AffName, Manager.LocationName),
+    )
+    return paged(found, call.params, ({ affair, submission }) => ({ ...toRow(call, affair), ...submission }))
+  },
+})

@@ -1,0 +1,130 @@
+import type { AffStatus } from '@/core/enums'
+import { hosts, type Activity, type PersonReference } from '../lib/activity'
+import { sampleAffairs } from './affairSamples'
+import { refuse, type Call } from '../lib/api'
+import type { Group } from '../lib/organisation'
+import { isManager, type Person } from '../lib/persons'
+import { remind } from '../lib/reminders'
+import { table } from '../lib/store'
+
+interface Period {
+  StartDate: string
+  EndDate: string
+}
+
+/** One time that the work was handed in to be accepted. */
+export interface Submission {
+  Submitor: PersonReference
+  SubmitDate: string
+  Checker: PersonReference
+  /** 0 not decided, 1 passed, 2 not passed. */
+  CheckStatus: number
+  CheckDate: string
+  Opinion: string
+  ActDate: Period
+}
+
+/** What is kept of an affair; how it stands follows from its dates. */
+export interface AffairFields {
+  AffName: string
+  Remark: string
+  MarkGrade: number
+  PlanDate: Period
+  /** The end is set as long as the work counts as done. */
+  ActDate: Period
+  CreateDate: string
+  Workload: { Total: number | null; Complated: number; Unit: string }
+  CreatePerson: PersonReference
+  Manager: PersonReference
+  Checker: PersonReference
+  Participants: PersonReference[]
+  CopyTos: PersonReference[]
+  Labels: { LabelId: string; LabelName: string }[]
+  Location: { Location: string; Lat?: number; Lng?: number }
+  ParentId: string
+  ProjectId: string
+  NeedCheck: boolean
+  /** Done, and not accepted yet. */
+  WaitCheck: boolean
+  Halt?: typeof AffStatus.InThePause | typeof AffStatus.Canceled
+  /** The latest first. */
+  submissions: Submission[]
+  /** Gives a sample its past. */
+  begin?: (activity: Activity) => void
+}
+
+export const affairs = table('AffairId', sampleAffairs, 'affair')
+
+export type Affair = AffairFields & { AffairId: string }
+
+const is = (person: Person, ...references: PersonReference[]) =>
+  references.some(({ PersonnelId }) => PersonnelId === person.PersonnelId)
+
+/** What a person has to do with an affair. */
+export const roles = {
+  manages: (person: Person, { Manager }: Affair) => is(person, Manager),
+  assigned: (person: Person, { CreatePerson }: Affair) => is(person, CreatePerson),
+  takesPart: (person: Person, { Participants }: Affair) => is(person, ...Participants),
+  hasCopy: (person: Person, { CopyTos }: Affair) => is(person, ...CopyTos),
+  accepts: (person: Person, { NeedCheck, Checker }: Affair) => NeedCheck && is(person, Checker),
+}
+
+/** Whether there is still work to do. */
+export const isOpen = ({ Halt, ActDate }: Affair) => !Halt && !ActDate.EndDate
+
+/** Managers see all affairs, others those that they have to do with. */
+export const isVisible = (person: Person, affair: Affair) =>
+  isManager(person) || Object.values(roles).some((role) => role(person, affair))
+
+/** Who sees an affair also sees the parts that it was split into. */
+export const mayRead = (group: Group, person: Person, affair: Affair): boolean =>
+  isVisible(person, affair) || (!!affair.ParentId && mayRead(group, person, affairs(group).get(affair.ParentId)))
+
+export function rightsOf(person: Person, affair: Affair) {
+  const open = isOpen(affair)
+  const manages = roles.manages(person, affair)
+  const mayEdit = open && (manages || roles.assigned(person, affair))
+  return {
+    Edit: mayEdit,
+    AddChild: mayEdit,
+    Feedback: open && (manages || roles.takesPart(person, affair)),
+    Complate: open && manages,
+    Check: affair.WaitCheck && roles.accepts(person, affair),
+  }
+}
+
+export type Right = keyof ReturnType<typeof rightsOf>
+
+/** An affair that the caller may look at, or do that with. */
+export function openAffair(call: Call, id?: string, right?: Right) {
+  const affair = affairs(call.group).get(id)
+  if (!mayRead(call.group, call.person, affair)) throw refuse('您无权查看该事务！')
+  if (right && !rightsOf(call.person, affair)[right]) throw refuse('您无权进行此操作，或事务的状态已改变！')
+  return affair
+}
+
+/** The steps of an affair: of each a person has one line of reminders. */
+const steps = { assigned: 1, progress: 2, submitted: 3, checked: 4 }
+
+/** Reminds persons of an affair, but not the one whose doing it is. */
+export function tell(call: Call, step: keyof typeof steps, affair: Affair, whom: PersonReference[], text: string) {
+  const { PersonnelId: FromPerson, LocationName } = call.person
+  const Message = `${LocationName}${text}：${affair.AffName}`
+  for (const id of new Set(whom.map(({ PersonnelId }) => PersonnelId)))
+    if (id !== FromPerson)
+      remind(call.group, id, { RemindType: 2, SubFunc: steps[step], RemindId: affair.AffairId, FromPerson, Message })
+}
+
+hosts.affairs = (group, id) => {
+  const affair = affairs(group).find(id)
+  if (!affair) return
+  const { Manager, CreatePerson, Checker, NeedCheck, Participants, CopyTos } = affair
+  const people = [Manager, CreatePerson, ...(NeedCheck ? [Checker] : []), ...Participants, ...CopyTos]
+  return {
+    kind: '事务',
+    AffName: affair.AffName,
+    people: people.map(({ PersonnelId }) => PersonnelId),
+    mayRead: (person) => mayRead(group, person, affair),
+    begin: affair.begin,
+  }
+}

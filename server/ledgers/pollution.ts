@@ -1,0 +1,6 @@
+import { endpoints } from '../lib/api'
+
+export default endpoints('/and/PollutionSrc/', {
+  /** 1: the user looks after several sources. */
+  GetPollutionSrcTo: () => ({ To: 1 }),
+})

@@ -1,0 +1,22 @@
+import { endpoints, type Call } from '../lib/api'
+import { reminders } from '../lib/reminders'
+import { paged } from '../lib/store'
+
+const own = ({ group, person }: Call) =>
+  reminders(group).all.filter(({ PersonnelId }) => PersonnelId === person.PersonnelId)
+
+/** Those of the caller that "id|id" names. */
+const named = (call: Call, ids = '') => own(call).filter(({ RemindMsgId }) => ids.split('|').includes(RemindMsgId))
+
+export default endpoints('/uni/AppMsg/', {
+  GetMsgs: (call) =>
+    paged(
+      own(call).filter(({ RemindType }) => !call.params.RemindType || RemindType === Number(call.params.RemindType)),
+      call.params,
+    ),
+  CountGroupMsg: (call) => own(call).filter(({ RemindCount }) => RemindCount).length,
+  ReadMsg: (call) => named(call, call.params.RemindMsgId).forEach((reminder) => (reminder.RemindCount = 0)),
+  ReadMsgs: (call) => named(call, call.params.RemindMsgIds).forEach((reminder) => (reminder.RemindCount = 0)),
+  DeleteMsgs: (call) =>
+    named(call, call.params.RemindMsgIds).forEach(({ RemindMsgId }) => reminders(call.group).remove(RemindMsgId)),
+})

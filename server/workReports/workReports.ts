@@ -1,0 +1,231 @@
+import { FileInModule } from '@/core/enums'
+import { hosts, type PersonReference } from '../lib/activity'
+import { endpoints, refuse, type Call } from '../lib/api'
+import { saveFiles, type FileRecord } from '../lib/files'
+import { persons, reference, subordinates } from '../lib/persons'
+import { remind } from '../lib/reminders'
+import { dateTime, paged, table } from '../lib/store'
+import { browsingHistory, noteView, type Views } from '../lib/views'
+import { sampleReports } from './workReportSamples'
+
+interface Review {
+  CreatePerson: PersonReference
+  Content: string
+  Files: FileRecord[]
+  CreateDate: string
+}
+
+/** What a report says; a new one can begin with a copy of it. */
+interface ReportContents {
+  Summarize: string
+  Plan: string
+  Record: string
+  Cost: number | null
+  /** Ids. */
+  Projects: string[]
+  /** Who may read it. */
+  Persons: PersonReference[]
+}
+
+export interface WorkReport extends ReportContents {
+  /** 0 daily, 1 weekly, 2 monthly. */
+  ReportType: number
+  Date: { StartDate: string; EndDate: string }
+  CreatePerson: PersonReference
+  /** Empty as long as it is a draft. */
+  SubmitDate: string
+  Files: FileRecord[]
+  Reviews: Review[]
+  views: Views
+}
+
+type StoredReport = WorkReport & { WorkReportId: string }
+
+const reports = table('WorkReportId', sampleReports)
+
+const isOwn = ({ person }: Call, { CreatePerson }: WorkReport) => CreatePerson.PersonnelId === person.PersonnelId
+
+/** Those that the caller may read: all, 1 the caller's own, 2 those of others. */
+function readable(call: Call, Range?: string) {
+  const below = subordinates(call.group, call.person)
+  const mayRead = ({ CreatePerson, Persons }: WorkReport) =>
+    below.has(CreatePerson.PersonnelId) || Persons.some(({ PersonnelId }) => PersonnelId === call.person.PersonnelId)
+  return reports(call.group)
+    .all.filter(
+      (report) => report.SubmitDate && (isOwn(call, report) ? Range !== '2' : Range !== '1' && mayRead(report)),
+    )
+    .sort((one, other) => other.SubmitDate.localeCompare(one.SubmitDate))
+}
+
+function open(call: Call, id?: string) {
+  const report = readable(call).find(({ WorkReportId }) => WorkReportId === id)
+  if (!report) throw refuse('工作汇报不存在，或对您不可见！')
+  return report
+}
+
+/** The projects that a report names, as the app shows them. */
+const projectsOf = ({ group }: Call, { Projects }: ReportContents) =>
+  Projects.flatMap((AffairId) => {
+    const project = hosts.projects?.(group, AffairId)
+    return project ? { AffairId, AffName: project.AffName } : []
+  })
+
+/** A report as lists show it. */
+function toRow(call: Call, report: StoredReport) {
+  const { WorkReportId, ReportType, CreatePerson, Summarize, Cost, SubmitDate, Reviews } = report
+  const projects = projectsOf(call, report).map(({ AffName }) => AffName)
+  return {
+    WorkReportId,
+    ReportType,
+    CreatePerson,
+    Projects: projects.join('，'),
+    Summarize,
+    Cost,
+    SubmitDate,
+    ReviewCount: Reviews.length,
+  }
+}
+
+/** The one report that a person has not submitted yet. */
+const draftOf = (call: Call) => reports(call.group).all.find((report) => !report.SubmitDate && isOwn(call, report))
+
+function openDraft(call: Call, id?: string) {
+  const draft = draftOf(call)
+  if (draft?.WorkReportId === id) return draft!
+  throw refuse('草稿不存在，或已经提交！')
+}
+
+/** A report as the editor sends it. */
+interface SentReport extends Pick<WorkReport, 'ReportType' | 'Date' | 'Summarize' | 'Plan' | 'Record' | 'Projects'> {
+  /** Off: it stays a draft. */
+  Submit: boolean
+  Cost: string | number | null
+  Persons: { PersonnelId: string }[]
+  Files?: { FileId: string }[]
+}
+
+/** The code by which the app tells this refusal. */
+const alreadySubmitted = 10170104
+
+function checkSubmitted(call: Call, sent: SentReport) {
+  if (!sent.Summarize) throw refuse('请输入完成工作！')
+  if (!sent.Persons.length) throw refuse('请选择可见人！')
+  const isSame = ({ ReportType, Date }: WorkReport) =>
+    ReportType === sent.ReportType && Date.StartDate === sent.Date.StartDate
+  if (readable(call, '1').some(isSame)) throw refuse('该周期的工作汇报已提交过！', alreadySubmitted)
+}
+
+/** Keeps what the editor sends: as the caller's draft, or for others to read. */
+function save(call: Call, sent: SentReport, draft?: StoredReport) {
+  if (sent.Submit) checkSubmitted(call, sent)
+  const { group, person } = call
+  const { ReportType, Date, Summarize, Plan, Record, Cost, Projects, Persons } = sent
+  if (!(Number(Cost) >= 0)) throw refuse('产生费用格式不正确！')
+  const fields = {
+    ReportType,
+    Date,
+    Summarize,
+    Plan,
+    Record,
+    Cost: Cost ? Number(Cost) : null,
+    Projects,
+    Persons: Persons.map(({ PersonnelId }) => reference(persons(group).get(PersonnelId))),
+    SubmitDate: sent.Submit ? dateTime() : '',
+  }
+  const report = draft
+    ? Object.assign(draft, fields)
+    : reports(group).add({ ...fields, CreatePerson: reference(person), Files: [], Reviews: [], views: new Map() })
+  saveFiles(call, report.Files, FileInModule.Affair, sent)
+  if (sent.Submit) tell(call, report, report.Persons, '提交了')
+  return toRow(call, report)
+}
+
+const names = ['日报', '周报', '月报']
+
+/** Reminds persons of a report; the app then lists those of its author. */
+function tell({ group, person }: Call, report: StoredReport, whom: PersonReference[], text: string) {
+  const Message = `${person.LocationName}${text}工作${names[report.ReportType]}，请查阅。`
+  for (const { PersonnelId } of whom)
+    if (PersonnelId !== person.PersonnelId)
+      remind(group, PersonnelId, {
+        RemindType: 1,
+        SubFunc: 1,
+        RemindId: report.WorkReportId,
+        FromPerson: report.CreatePerson.PersonnelId,
+        Message,
+      })
+}
+
+const contents = ({ Summarize, Plan, Record, Cost, Projects, Persons }: ReportContents) => ({
+  Summarize,
+  Plan,
+  Record,
+  Cost,
+  Projects,
+  Persons,
+})
+
+export default endpoints('/uni/Routine/WorkReport/', {
+  GetWorkReports(call) {
+    const { Range, ReportType, PersonnelIds, ProjectId, StartDate, EndDate } = call.params
+    const found = readable(call, Range).filter(
+      (report) =>
+        (!ReportType || report.ReportType === Number(ReportType)) &&
+        (!PersonnelIds || PersonnelIds.split('|').includes(report.CreatePerson.PersonnelId)) &&
+        (!ProjectId || report.Projects.includes(ProjectId)) &&
+        (!StartDate || report.Date.EndDate >= StartDate) &&
+        (!EndDate || report.Date.StartDate <= EndDate),
+    )
+    return paged(found, call.params, (report) => toRow(call, report))
+  },
+  GetDetail(call) {
+    const report = open(call, call.params.WorkReportId)
+    noteView(report.views, call)
+    return { ...report, Projects: projectsOf(call, report), BrowseCount: report.views.size }
+  },
+  GetBrowsingHistorys(call) {
+    const { views, Persons } = open(call, call.params.WorkReportId)
+    const readers = Persons.map(({ PersonnelId }) => PersonnelId)
+    return browsingHistory(views, call, readers)
+  },
+  /** The id of the report below in the list, or with `Previous` off of the one above; empty at either end. */
+  GetPreOrNext(call) {
+    const { WorkReportId, Range, Previous } = call.params
+    const list = readable(call, Range)
+    const place = list.indexOf(open(call, WorkReportId))
+    return (place >= 0 && list[place + (Previous === 'true' ? 1 : -1)]?.WorkReportId) || ''
+  },
+  AddReview(call) {
+    const { WorkReportId, Content, Files } = call.json('AddJson')
+    const report = open(call, WorkReportId)
+    if (!Content) throw refuse('请输入评阅内容！')
+    const review = {
+      CreatePerson: reference(call.person),
+      Content,
+      Files: saveFiles(call, [], FileInModule.Affair, { Files }),
+      CreateDate: dateTime(),
+    }
+    report.Reviews.unshift(review)
+    tell(call, report, [report.CreatePerson], '评阅了您的')
+    return review
+  },
+
+  GetEditDetail(call) {
+    const draft = draftOf(call)
+    return draft && { ...draft, Projects: projectsOf(call, draft) }
+  },
+  GetCopyInfo(call) {
+    const last = readable(call, '1').find(({ ReportType }) => ReportType === Number(call.params.ReportType))
+    return last && { ...contents(last), Projects: projectsOf(call, last) }
+  },
+  AddWorkReport(call) {
+    const sent: SentReport = call.json('AddJson')
+    // a second draft, as of another phone, takes the place of the first
+    return save(call, sent, sent.Submit ? undefined : draftOf(call))
+  },
+  UpdateWorkReport(call) {
+    const sent = call.json('UpdateJson')
+    return save(call, sent, openDraft(call, sent.WorkReportId))
+  },
+  DeleteWorkReport: (call) => void reports(call.group).remove(openDraft(call, call.params.WorkReportId).WorkReportId),
+})
