@@ -2,33 +2,35 @@ import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
 import account from './account/account'
-import activity from './lib/activity'
+import apps from './account/apps'
+import companies from './account/companies'
+import groups from './account/groups'
 import affairLists from './affairs/affairLists'
 import affairProgress from './affairs/affairProgress'
-import affairs from './affairs/affairs'
 import affairTemplates from './affairs/affairTemplates'
-import { createApi } from './lib/api'
+import affairs from './affairs/affairs'
 import approvals from './approvals/approvals'
-import apps from './home/apps'
-import basicCodes from './lib/basicCodes'
-import companies from './account/companies'
+import templates from './approvals/templates'
 import customPages from './customPages/customPages'
 import documents from './documents/documents'
-import files, { uploadedFiles } from './lib/files'
-import groups from './lib/groups'
 import hazards from './findings/hazards'
-import information, { articlePages } from './documents/information'
-import { libraries } from './lib/libraries'
-import log from './home/log'
-import messages from './messages/messages'
-import notices from './notices/notices'
-import persons from './lib/persons'
-import { mapData } from './lib/places'
 import pollution from './ledgers/pollution'
-import projects from './projects/projects'
+import activity from './lib/activity'
+import { createApi } from './lib/api'
+import areas from './lib/areas'
+import basicCodes from './lib/basicCodes'
+import files, { uploadedFiles } from './lib/files'
+import labels from './lib/labels'
+import { libraries } from './lib/libraries'
+import log from './lib/log'
+import persons from './lib/persons'
+import places, { mapData } from './lib/places'
 import { samples } from './lib/samples'
-import templates from './approvals/templates'
-import toDos from './home/toDos'
+import toDos from './lib/toDos'
+import messages from './messages/messages'
+import information, { articlePages } from './notices/information'
+import notices from './notices/notices'
+import projects from './projects/projects'
 import workReports from './workReports/workReports'
 
 const api = createApi(
@@ -41,6 +43,7 @@ const api = createApi(
     affairTemplates,
     approvals,
     apps,
+    areas,
     basicCodes,
     companies,
     customPages,
@@ -49,10 +52,12 @@ const api = createApi(
     groups,
     hazards,
     information,
+    labels,
     log,
     messages,
     notices,
     persons,
+    places,
     pollution,
     projects,
     templates,

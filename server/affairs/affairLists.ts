@@ -5,7 +5,7 @@ import { statusOf } from './affairTiming'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { subordinates, type Person } from '../lib/persons'
 import { contains, dateTime, paged } from '../lib/store'
-import type { ToDo } from '../home/toDos'
+import { toDos } from '../lib/toDos'
 
 const percentOf = ({ Workload: { Total, Complated }, ActDate }: Affair) =>
   Total ? Math.min(100, Math.round((Complated / Total) * 100)) : ActDate.EndDate ? 100 : 0
@@ -96,8 +96,7 @@ const { Underway, Deferred, Completed, DeferredCompleted } = AffStatus
 const toAccept = ({ group, person }: Call) =>
   affairs(group).all.filter((affair) => affair.WaitCheck && roles.accepts(person, affair))
 
-/** What waits for the caller: first what others wait for, then the caller's own, the most pressing first. */
-export function affairsToDo(call: Call): ToDo[] {
+toDos.affairs = (call) => {
   const own = findAffairs(call, { Range: 1, DataStatus: Underway | Deferred })
     .filter(isOpen)
     .sort((one, other) => one.PlanDate.EndDate.localeCompare(other.PlanDate.EndDate))
@@ -111,7 +110,7 @@ export function affairsToDo(call: Call): ToDo[] {
       todo_join: affair.Participants.map(({ LocationName }) => LocationName).join('，'),
     },
   })
-  return [...toAccept(call).map(show(1)), ...own.map(show(0))].slice(0, 20)
+  return [...toAccept(call).map(show(1)), ...own.map(show(0))]
 }
 
 /** An affair as it was handed in, once for each time. */

@@ -4,7 +4,7 @@ import { sampleAffairs } from './affairSamples'
 import { refuse, type Call } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import { isManager, type Person } from '../lib/persons'
-import { remind } from '../lib/reminders'
+import { remind, samples } from '../lib/reminders'
 import { table } from '../lib/store'
 
 interface Period {
@@ -127,4 +127,35 @@ hosts.affairs = (group, id) => {
     mayRead: (person) => mayRead(group, person, affair),
     begin: affair.begin,
   }
+}
+
+samples.affairs = (group, person) => {
+  const some = (
+    [RemindType, SubFunc]: [number, number],
+    text: string,
+    from: (affair: Affair) => PersonReference,
+    fits: (affair: Affair) => unknown,
+  ) =>
+    affairs(group)
+      .all.filter((affair) => fits(affair) && !is(person, from(affair)) && (RemindType === 2 || affair.ProjectId))
+      .slice(0, 2)
+      .map((affair) => ({
+        RemindType,
+        SubFunc,
+        RemindId: affair.AffairId,
+        FromPerson: from(affair).PersonnelId,
+        Message: `${from(affair).LocationName}${text}：${affair.AffName}`,
+      }))
+  const creator = ({ CreatePerson }: Affair) => CreatePerson
+  const manager = ({ Manager }: Affair) => Manager
+  const isNew = (affair: Affair) => isOpen(affair) && roles.manages(person, affair)
+  const isBegun = (affair: Affair) => affair.Workload.Complated && roles.assigned(person, affair)
+  return [
+    ...some([2, steps.assigned], '给您分派了事务', creator, isNew),
+    ...some([2, steps.progress], '反馈了事务进度', manager, isBegun),
+    ...some([2, steps.submitted], '提交了事务，请您验收', manager, (affair) => rightsOf(person, affair).Check),
+    // the work of projects has steps of its own
+    ...some([3, 3], '给您分派了项目任务', creator, isNew),
+    ...some([3, 4], '反馈了项目任务的进度', manager, isBegun),
+  ]
 }

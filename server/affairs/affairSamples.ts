@@ -1,7 +1,7 @@
 import { AffMarkGrade, AffStatus } from '@/core/enums'
 import { beginAffair } from './affairPast'
 import type { AffairFields, Submission } from './affairRecords'
-import { labels } from '../lib/groups'
+import { labels } from '../lib/labels'
 import { branches, type Group } from '../lib/organisation'
 import { persons, reference } from '../lib/persons'
 import { addressAt } from '../lib/places'

@@ -1,5 +1,20 @@
 import { endpoints } from '../lib/api'
 import { isManager } from '../lib/persons'
+import { samples } from '../lib/reminders'
+import { idOf } from '../lib/store'
+
+samples.approvals = (group) =>
+  [
+    '有一份申请等待您审批。',
+    '催办：有一份申请等待您审批，请尽快处理。',
+    '您提交的申请已审批。',
+    '有一份申请抄送给您，请查阅。',
+  ].map((Message, place) => ({
+    RemindType: 5,
+    SubFunc: 1 + place,
+    RemindId: idOf('application' + group.GroupId, 1),
+    Message,
+  }))
 
 export default endpoints('/uni/Affair/AffApply/', {
   GetApplyNewCount: ({ person }) => ({

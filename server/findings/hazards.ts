@@ -1,5 +1,6 @@
 import { endpoints } from '../lib/api'
 import { table } from '../lib/store'
+import './reminders'
 
 const items = {
   AffCheckHitTro: `

@@ -1,4 +1,5 @@
 import { Hono } from 'hono'
+import { endpoints } from './api'
 
 const park = '江苏省泰州市泰兴市示例化工园区'
 const plant = '泰文诺化工有限公司'
@@ -62,6 +63,11 @@ const base = {
     corners: [-0.5, 0.5].map((half) => at(east + half * width, north + half * depth)).map(({ Lat, Lng }) => [Lat, Lng]),
   })),
 }
+
+export default endpoints('/uni/Group/', {
+  Geocoder: ({ params: { Lng, Lat } }) =>
+    JSON.stringify({ result: { formatted_address: addressAt(Number(Lng), Number(Lat)) } }),
+})
 
 export const mapData = new Hono()
   .get('/base.js', (c) => c.body(`export default ${JSON.stringify(base)}`, 200, { 'Content-Type': 'text/javascript' }))

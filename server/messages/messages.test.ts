@@ -21,9 +21,10 @@ it("reads and deletes the caller's own reminders alone", async () => {
   expect(idsOf(await checker('/uni/AppMsg/GetMsgs', { RemindType: 7 }))).not.toBe('')
 })
 
-it.each(['admin', 'manager', 'checker', 'worker'])('reminds %s of an affair that can be opened', async (account) => {
+it.each(['admin', 'manager', 'checker', 'worker'])('reminds %s of affairs that can be opened', async (account) => {
   const person = await signIn(account)
   const { PagingData } = (await person('/uni/AppMsg/GetMsgs', { RemindType: 2 })).result
-  const opened = await person('/uni/Affair/AffItem/GetAffairDetail', { AffairId: PagingData[0].RemindId })
-  expect(opened.code).toBe(200)
+  expect(PagingData).not.toEqual([])
+  for (const { RemindId } of PagingData)
+    expect((await person('/uni/Affair/AffItem/GetAffairDetail', { AffairId: RemindId })).code).toBe(200)
 })

@@ -3,6 +3,7 @@ import { hosts } from '../lib/activity'
 import { endpoints } from '../lib/api'
 import { branches } from '../lib/organisation'
 import { holder, isManager, persons, reference } from '../lib/persons'
+import { samples } from '../lib/reminders'
 import { contains, dice, inDays, paged, table } from '../lib/store'
 
 interface Project {
@@ -104,6 +105,17 @@ hosts.projects = (group, id) => {
     }
   )
 }
+
+samples.projects = (group, person) =>
+  projects(group)
+    .all.filter(({ Manager }) => Manager?.PersonnelId === person.PersonnelId)
+    .slice(0, 2)
+    .map(({ AffairId, AffName }, place) => ({
+      RemindType: 3,
+      SubFunc: 1 + place,
+      RemindId: AffairId,
+      Message: (place ? '您负责的项目更新了进度：' : '您负责的项目已立项：') + AffName,
+    }))
 
 interface Query {
   Keywords?: string

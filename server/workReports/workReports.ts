@@ -3,7 +3,7 @@ import { hosts, type PersonReference } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { saveFiles, type FileRecord } from '../lib/files'
 import { persons, reference, subordinates } from '../lib/persons'
-import { remind } from '../lib/reminders'
+import { remind, samples } from '../lib/reminders'
 import { dateTime, paged, table } from '../lib/store'
 import { browsingHistory, noteView, type Views } from '../lib/views'
 import { sampleReports } from './workReportSamples'
@@ -154,6 +154,22 @@ function tell({ group, person }: Call, report: StoredReport, whom: PersonReferen
         FromPerson: report.CreatePerson.PersonnelId,
         Message,
       })
+}
+
+/** The newest daily report of each author. */
+samples.workReports = (group, person) => {
+  const found = reports(group).all.filter(
+    ({ ReportType, SubmitDate, Persons }) =>
+      !ReportType && SubmitDate && Persons.some(({ PersonnelId }) => PersonnelId === person.PersonnelId),
+  )
+  const newest = new Map(found.reverse().map((report) => [report.CreatePerson.LocationName, report]))
+  return [...newest].map(([author, { WorkReportId, CreatePerson }]) => ({
+    RemindType: 1,
+    SubFunc: 1,
+    RemindId: WorkReportId,
+    FromPerson: CreatePerson.PersonnelId,
+    Message: `${author}提交了工作日报，请查阅。`,
+  }))
 }
 
 const contents = ({ Summarize, Plan, Record, Cost, Projects, Persons }: ReportContents) => ({

@@ -1,0 +1,28 @@
+import { groups } from '../lib/organisation'
+import { samples } from '../lib/reminders'
+import { idOf } from '../lib/store'
+
+/** The kind names the table of the records, as in `idOf`; those of the safety edition have "safety " before it. */
+const steps: [RemindType: number, SubFunc: number, kind: string, Message: string][] = [
+  [4, 1, 'checkPlan', '您有一次新的检查，请查看检查计划。'],
+  [4, 2, 'check', '有一份新的检查报告，请查阅。'],
+  [4, 3, 'checkResult', '检查中发现问题，请在期限内整改。'],
+  [6, 1, 'hazard', '有一条隐患上报，请下发整改。'],
+  [6, 2, 'hazard', '您有一条隐患需要整改，请在期限内回复。'],
+  [6, 3, 'hazard', '隐患整改已回复，请您复检。'],
+  [6, 4, 'hazard', '隐患整改已通过复检，可查看整改档案。'],
+  [7, 2, 'patrol', '巡检发现异常，请您整改并回复。'],
+  [7, 3, 'patrol', '巡检整改已回复，请您复检。'],
+  [7, 4, 'patrol', '巡检整改已通过复检，可查看整改档案。'],
+]
+
+/** The larger group has no environmental applications. */
+samples.findings = (group) =>
+  steps.flatMap(([RemindType, SubFunc, kind, Message]) =>
+    (group === groups[0] ? ['', 'safety '] : ['safety ']).map((edition) => ({
+      RemindType,
+      SubFunc: SubFunc + (edition ? 10 : 0),
+      RemindId: idOf(edition + kind + group.GroupId, 1),
+      Message,
+    })),
+  )

@@ -1,0 +1,69 @@
+import { endpoints } from './api'
+import { branches, type Group } from './organisation'
+import { allNodes, tree } from './trees'
+
+/** Where checks, patrols and findings take place: the units of a plant. */
+const plant = `
+生产区
+  一车间
+    反应釜区
+    离心干燥区
+    控制室
+  二车间
+    精馏塔区
+    包装区
+储存区
+  甲类仓库
+  危废暂存间
+  储罐区
+    甲醇罐区
+    盐酸罐区
+公用工程区
+  锅炉房
+  配电室
+  污水处理站
+  循环水站
+办公生活区
+`
+
+const stations = `
+管理岗位
+  主要负责人
+  安全管理人员
+  环保管理人员
+  车间主任
+操作岗位
+  合成操作工
+  精馏操作工
+  危化品装卸工
+  污水处理工
+特种作业岗位
+  低压电工
+  焊工
+  叉车司机
+  锅炉司炉工
+`
+
+const trees = new Map<Group, ReturnType<typeof tree>>()
+
+/** The plant of a group, or one for each of its branches. */
+export function areas(group: Group) {
+  if (!trees.has(group)) {
+    const lines = branches(group).map((branch) => (branch ? `\n${branch}${plant.replaceAll('\n', '\n  ')}` : plant))
+    trees.set(group, tree('area' + group.GroupId, lines.join('')))
+  }
+  return trees.get(group)!
+}
+
+export const areaName = (group: Group, id: string) => allNodes(areas(group)).find((area) => area.Id === id)?.Name ?? ''
+
+export default [
+  endpoints('/and/GroupArea/', {
+    HasGroupArea: ({ group }) => areas(group).length > 0,
+    GetAreaTree: ({ group }) => areas(group),
+    GetAreaName: ({ group, params }) => areaName(group, params.GroupAreaId),
+  }),
+  endpoints('/and/Group/', {
+    GetStationsTree: ({ group }) => tree('station' + group.GroupId, stations),
+  }),
+]

@@ -1,0 +1,25 @@
+import { endpoints } from './api'
+import type { Group } from './organisation'
+import { tree, withData } from './trees'
+
+const names = `
+重点工作
+  安全整改
+  环保整改
+  技术改造
+日常工作
+  设备检修
+  教育培训
+  资料归档
+外部事项
+  政府检查
+  客户审核
+`
+
+/** The labels of affairs and projects. */
+export const labels = (group: Group) =>
+  withData(tree('label' + group.GroupId, names), ({ Id, Name }) => ({ LabelId: Id, LabelName: Name }))
+
+export default endpoints('/uni/Affair/AffItem/', {
+  GetLabelTree: ({ group }) => labels(group),
+})
