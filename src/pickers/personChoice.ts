@@ -3,30 +3,29 @@ import type { PersonChoice } from '@/components/forms/pick'
 import type { GroupPersons } from '@/components/persons/useGroupPersons'
 import { common } from '@/core/common'
 import type { GroupPerson } from '@/core/services/groupPerson'
-import { usePage } from '@/platform/page'
+import { usePage, type Page } from '@/platform/page'
 
 /** What openers of the person pages send. */
 export interface PersonQuestion {
-  /** Comes back with the answer, so that the opener can tell its questions apart. */
-  src?: string
   /** One person only. */
   radio?: boolean
   /** The ids of those marked at start. */
   selects?: string | string[]
-  /** The same by name: these stay in the answer although the list may no longer have them. */
-  chosen?: PersonChoice[]
   /** Nobody is an answer, too. */
   canEmpty?: boolean
 }
 
-export const idsOf = ({ selects, chosen = [] }: PersonQuestion) => [selects || chosen.map(({ id }) => id)].flat()
+export const idsOf = ({ selects }: PersonQuestion) => [selects || []].flat()
+
+/** One person, or a list. Where nobody is no answer, the opener keeps whom it has. */
+export function answerPersons(page: Page, { radio, canEmpty }: PersonQuestion, choices: PersonChoice[]) {
+  if (!radio) page.answer('selected', choices)
+  else if (choices.length || canEmpty) page.answer('selected', choices[0] ?? null)
+  else page.back()
+}
 
 /** The ids of the marked persons. The title-bar button gives their names to `answer`, once. */
-export function usePersonChoice(
-  group: GroupPersons,
-  answer: (choices: PersonChoice[]) => void,
-  { chosen = [] }: PersonQuestion = {},
-) {
+export function usePersonChoice(group: GroupPersons, answer: (choices: PersonChoice[]) => void) {
   const marked = ref<string[]>([])
   let over = false
   onBeforeUnmount(() => (over = true))
@@ -34,13 +33,12 @@ export function usePersonChoice(
   usePage().onButton(async () => {
     const missing = new Set(marked.value)
     const here = group.persons.filter(({ PersonnelId }) => missing.delete(PersonnelId)).map(toChoice)
-    const named = chosen.filter(({ id }) => missing.delete(id))
     // while the list is on its way, persons marked at start may stand further down; later they are no longer in the group
     const complete = common.groupPerson.getAllPersons().length
     const others = complete ? [] : await Promise.all([...missing].map(common.person.getPerson))
     if (over) return
     over = true
-    answer([...here, ...named, ...others.map(toChoice)])
+    answer([...here, ...others.map(toChoice)])
   })
   return marked
 }

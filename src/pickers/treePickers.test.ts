@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { startFakeServer } from '@/core/http/fakeServer'
-import { bus, createChannel } from '@/platform/events'
+import { createChannel } from '@/platform/events'
 import { createPage, pageKey } from '@/platform/page'
 import MultiTreePicker from './MultiTreePicker.vue'
 import SingleTreePicker from './SingleTreePicker.vue'
@@ -21,19 +21,18 @@ const person = { PersonnelId: 'person', LocationName: 'name person', AvatarUrl: 
 beforeEach(() => {
   const result = [node('a', label('a'), node('b', label('b'))), node('c', label('c'))]
   startFakeServer({
-    '/uni/Group/GetGroupTree': { result: node('root', [], node('a', [], node('b', [person])), node('c', [])) },
+    '/uni/Group/GetGroupTree': { result: node('root', [], node('a', [person], node('b', [])), node('c', [])) },
     '/and/Group/GetStationsTree': { result },
     '/and/GroupArea/GetAreaTree': { result },
     '/uni/Affair/AffItem/GetLabelTree': { result },
   })
 })
 
-/** What the opener, or the whole app, hears when the user taps marks, by their nodes, and buttons, by their place. */
-async function answersTo(path: string, params: unknown, taps: (string | number)[], event?: string) {
+/** What the opener hears when the user taps marks, by their nodes, and buttons, by their place, or goes back. */
+async function answersTo(path: string, params: unknown, taps: (string | number)[]) {
   const [opener, end] = createChannel()
   const answers: unknown[] = []
-  if (event) bus.on(event, (told) => answers.push(told))
-  else opener.on('selected', (answer) => answers.push(answer))
+  opener.on('selected', (answer) => answers.push(answer))
   opener.emit('params', params)
 
   const page = createPage({ path: `/pages/common/${path}` }, {}, end, { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
@@ -43,7 +42,7 @@ async function answersTo(path: string, params: unknown, taps: (string | number)[
   await vi.waitFor(() => picker.get('.mark'))
   for (const tap of taps) {
     if (typeof tap === 'number') page.events.button[0]!(tap)
-    else if (tap === 'open') picker.get('[aria-label=展开]').trigger('click')
+    else if (tap === 'back') page.events.backPress.forEach((handler) => handler())
     else picker.get(`[aria-label="name ${tap}"]`).trigger('click')
     await nextTick()
   }
@@ -52,45 +51,35 @@ async function answersTo(path: string, params: unknown, taps: (string | number)[
 
 const single = 'select_label/select_label_single'
 const areas = 'dianjiantoyong/qyxz/qyxz'
+const departments = 'bmxz/bmxz1_multiple'
 
 it.each<[string, string, unknown, (string | number)[], unknown[]]>([
   ['a department', 'bmxz/bmxz1', {}, ['a', 'b', 0], [{ GroupId: 'b', GroupName: 'name b' }]],
   ['a post', 'bmxz/gwxz', undefined, ['c', 0], [{ Id: 'c', Name: 'name c' }]],
   ['a label', single, { LabelId: 'a' }, ['c', 0], [{ LabelId: 'c', LabelName: 'name c' }]],
   ['nothing when the node marked at start was not tapped', single, { LabelId: 'a' }, [0], []],
-  ['an empty choice where that may be', 'bmxz/bmxz1', { GroupId: 'a', canEmpty: true }, [0], [undefined]],
+  ['an empty choice where that may be', 'bmxz/bmxz1', { GroupId: 'a', canEmpty: true }, [0], [null]],
   ['nothing when the mark was taken off', areas, {}, ['c', 'c', 0], []],
-  [
-    'an empty choice at once, and then the next',
-    areas,
-    { selected: 'a' },
-    ['c', 1, 'a', 0],
-    [null, { Id: 'a', Name: 'name a' }],
-  ],
+  ['nothing to a user who goes back', areas, {}, ['c', 'back'], []],
+  ['an empty choice after a reset', areas, { selected: 'a' }, [1, 0], [null]],
+  ['the same to a user who then goes back', areas, { selected: 'a' }, [1, 1, 'back'], [null]],
+  ['only what was chosen after a reset', areas, { selected: 'a' }, ['c', 1, 'a', 0], [{ Id: 'a', Name: 'name a' }]],
   ['the labels that came in', 'select_label/select_label', [label('x')], [0], [[label('x')]]],
   ['labels in the order of the tree', 'select_label/select_label', [label('c')], ['b', 0], [[label('b'), label('c')]]],
   ['an empty list of labels', 'select_label/select_label', [label('c')], ['c', 0], [[]]],
-])('answers %s', async (_, path, params, taps, expected) => {
-  expect(await answersTo(path, params, taps)).toEqual(expected)
-})
-
-const departments = 'bmxz/bmxz1_multiple'
-
-it.each<[string, string, string, (string | number)[], unknown[]]>([
-  ['no area, then one', areas, 'selectArea', ['c', 1, 'c', 0], [[], [{ name: 'name c', id: 'c' }]]],
-  ['nothing where nothing is marked', departments, 'selectDeptList', ['c', 'c', 0], []],
+  ['nothing where no department is marked', departments, {}, ['c', 'c', 0], []],
   [
-    'departments and persons',
+    'departments, and own persons of one that has others below it',
     departments,
-    'selectDeptList',
-    ['c', 'open', 'person', 0],
+    {},
+    ['c', 'person', 0],
     [
       [
-        { name: 'name person', id: 'person' },
-        { name: 'name c', id: 'c' },
+        { GroupId: 'person', GroupName: 'name person' },
+        { GroupId: 'c', GroupName: 'name c' },
       ],
     ],
   ],
-])('tells the whole app of %s', async (_, path, event, taps, expected) => {
-  expect(await answersTo(path, {}, taps, event)).toEqual(expected)
+])('answers %s', async (_, path, params, taps, expected) => {
+  expect(await answersTo(path, params, taps)).toEqual(expected)
 })

@@ -4,8 +4,6 @@ import { translateTree, type ServerTree } from '@/components/tree/useServerTree'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import type { ServerNode } from '@/core/treeTranslator'
-import { bus } from '@/platform/events'
-import type { Page } from '@/platform/page'
 
 interface Person extends PersonReference {
   AvatarUrl: string
@@ -25,12 +23,11 @@ interface SinglePicker {
   /** The field of the opener's record, or of the address, that holds the id marked at start. */
   start: string
   answer: (item: TreeItem) => unknown
-  /** An event that tells the whole app too, with a list of one or none. */
-  event?: string
   markByName?: boolean
 }
 
 const named = ({ id, label }: TreeItem) => ({ Id: id, Name: label })
+const department = ({ id, label }: TreeItem) => ({ GroupId: id, GroupName: label })
 
 const noticeClasses: SinglePicker = {
   async load() {
@@ -43,7 +40,6 @@ const noticeClasses: SinglePicker = {
   },
   start: 'classId',
   answer: named,
-  event: 'selectClass',
 }
 
 /** The pages that pick one node of a tree. */
@@ -51,7 +47,7 @@ export const singlePickers: Record<string, SinglePicker> = {
   '/pages/common/bmxz/bmxz1': {
     load: async () => translateTree((await loadRoot()).Childs),
     start: 'GroupId',
-    answer: ({ id, label }) => ({ GroupId: id, GroupName: label }),
+    answer: department,
   },
   '/pages/common/bmxz/gwxz': {
     load: async () => translateTree((await kx.Group.GetStationsTree<ServerNode[]>()).result),
@@ -67,7 +63,6 @@ export const singlePickers: Record<string, SinglePicker> = {
     load: async () => ({ ...(await loadAreas()), expandedKeys: [] }),
     start: 'selected',
     answer: named,
-    event: 'selectArea',
     markByName: false,
   },
   '/pages/common/select_label/select_label_single': {
@@ -88,7 +83,8 @@ interface MultiPicker {
   start?: (list: any[]) => TreeItem[]
   /** Stands over the names of what is marked. */
   heading?: { title: string; hint: string }
-  answer: (page: Page, items: TreeItem[]) => void
+  /** What stands for a marked node in the answer. */
+  answer: (item: TreeItem) => unknown
 }
 
 /** The pages that pick several nodes of a tree. */
@@ -96,32 +92,22 @@ export const multiPickers: Record<string, MultiPicker> = {
   '/pages/common/bmxz/bmxz1_multiple': {
     load: async () => withPersons(translateTree([await loadRoot()])),
     limit: 5,
-    answer(page, items) {
-      if (items.length) bus.emit('selectDeptList', items.map(toChoice))
-      page.back()
-    },
+    answer: department,
   },
   '/pages/common/select_label/select_label': {
     load: loadLabels,
     start: (labels: Label[]) => labels.map((label) => ({ id: label.LabelId, label: label.LabelName, data: label })),
     heading: { title: '已选标签', hint: '标签可以在基础设置中新增维护' },
-    answer: (page, items) =>
-      page.answer(
-        'selected',
-        items.map(({ data }) => data),
-      ),
+    answer: ({ data }) => data,
   },
 }
 
-/** A choice as app-wide events tell it. */
-export const toChoice = ({ id, label }: TreeItem) => ({ name: label, id })
-
-/** The departments and, below those at the ends of the tree, their persons, folded away at first. */
+/** The departments, each with those below it and its own persons. */
 function withPersons({ treeList, expandedKeys }: ServerTree<Person[]>): ServerTree {
   const add = ({ id, label, children, data }: TreeItem<Person[]>): TreeItem => ({
     id,
     label,
-    children: children?.map(add) ?? data?.map(toPerson),
+    children: [...(children ?? []).map(add), ...(data ?? []).map(toPerson)],
   })
   return { treeList: treeList.map(add), expandedKeys }
 }

@@ -28,7 +28,7 @@ export interface Page<Q = Query> extends Dialogs {
   /** Opens a page on top; its path may be relative to this one's. */
   open(path: string, options?: OpenOptions): void
   /**
-   * Opens a page to choose or type something, and gives its first answer, which is nothing where the user chose to have
+   * Opens a page to choose or type something, and gives its answer "selected", which is null where the user chose to have
    * nothing. Goes on only when there is an answer: a user who just goes back keeps what was there.
    */
   pick<Answer>(path: string, options?: Omit<OpenOptions, 'on'>): Promise<Answer>
@@ -122,9 +122,7 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
       shell.open(path, { ...options, on: Object.fromEntries(handlers) }, page)
     },
     pick: <Answer>(path: string, options?: OpenOptions) =>
-      new Promise<Answer>((resolve) =>
-        shell.open(path, { ...options, on: { selected: resolve, changed: resolve, filter: resolve } }, page),
-      ),
+      new Promise<Answer>((resolve) => shell.open(path, { ...options, on: { selected: resolve } }, page)),
     back: (pages = 1) => shell.back(page, pages),
     on: (event: string, handler: Handler) => opener.on(event, shown(handler)),
     emit: opener.emit,

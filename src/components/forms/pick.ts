@@ -2,7 +2,7 @@ import type { Page } from '@/platform/page'
 
 /*
  * The pickers that forms, filters and menus open, each with what it takes and gives. A user who goes back keeps what was
- * there: then what waits for the answer does not go on.
+ * there: then what waits for the answer does not go on. `null` is an answer, too: the user chose to have nothing.
  */
 
 /** A person, as the records of both servers name one. */
@@ -48,13 +48,39 @@ export const pickProject = (page: Page, query?: { Range?: number }, status?: num
 export const pickProjects = (page: Page, current?: Project[] | null, query?: { Range?: number }) =>
   page.pick<Project[]>('/pages/common/select_project/select_multi_project', { query, send: { params: current ?? [] } })
 
+/** The companies of the group's records have more fields than these. */
 export interface Company {
   GroupCompanyId: string
   CompanyName: string
 }
 
-export const pickCompany = (page: Page, title?: string) =>
-  page.pick<Company>('/pages/common/select_unit/select_unit', { send: { params: { title } } })
+/** With `selectComplated` only companies that have an industry can be chosen. */
+export const pickCompany = <Row extends Company>(page: Page, title?: string, selectComplated?: boolean) =>
+  page.pick<Row>('/pages/common/select_unit/select_unit', { send: { params: { title, selectComplated } } })
+
+interface CompanyQuestion {
+  /** What the company is to the record, such as "受检方". */
+  title: string
+  /** The entry that leads to the group's companies. */
+  choice?: string
+  /** Of the text page. */
+  placeholder?: string
+}
+
+/** A company of the group's records, or a name that is typed and has no id yet. */
+export async function pickOrTypeCompany<Row extends Company>(
+  page: Page,
+  {
+    title,
+    choice = `${title}选择`,
+    placeholder = `请确保数据规范，手动填写的${title}会直接加入单位库`,
+  }: CompanyQuestion,
+  current?: Partial<Company> | null,
+): Promise<Row | Company> {
+  if ((await page.choose([choice, '手动输入'], { title })) === choice) return pickCompany<Row>(page, `请选择${title}`)
+  const CompanyName = await pickText(page, { title, value: current?.CompanyName, placeholder })
+  return { GroupCompanyId: '', CompanyName }
+}
 
 export interface Label {
   LabelId: string
@@ -75,6 +101,18 @@ export interface Department {
 export const pickDepartment = (page: Page, current?: Partial<Department> | null) =>
   page.pick<Department>('/pages/common/bmxz/bmxz1', { send: { params: { GroupId: current?.GroupId } } })
 
+/** Up to five, and single persons among them, whose ids and names stand in the same fields. */
+export const pickDepartments = (page: Page) => page.pick<Department[]>('/pages/common/bmxz/bmxz1_multiple')
+
+export interface Area {
+  Id: string
+  Name: string
+}
+
+/** An area of the plant; null after "重置". */
+export const pickArea = (page: Page, current?: Partial<Area> | null) =>
+  page.pick<Area | null>('/pages/common/dianjiantoyong/qyxz/qyxz', { send: { params: { selected: current?.Id } } })
+
 export interface Place {
   Location: string
   Lat?: number
@@ -83,5 +121,18 @@ export interface Place {
 
 export const pickPlace = (page: Page, current?: Place | null) =>
   page.pick<Place>('/pages/common/selectMap/selectMap', { send: { params: current ?? {} } })
+
+/** The way of an application through its approvers. The free one has no id, and its applicant names the approver. */
+export interface Process {
+  TemplateId: string
+  TemplateName: string
+  Approvers: PersonReference[]
+}
+
+/** Among the processes of a kind of application, or among those that belong to none. */
+export const pickProcess = (page: Page, TemplateConfigId?: string) =>
+  page.pick<Process>('/pages/index/approve/general_selectionprocess_page/general_selectionprocess_page', {
+    query: { TemplateConfigId },
+  })
 
 export const pickWorkloadUnit = (page: Page) => page.pick<string>('/pages/common/select_workload/select_workload')

@@ -15,7 +15,7 @@ export function departmentTree(root: Department, persons: GroupPerson[]) {
   function toItem({ Id, Name, Childs, ItemData }: Department): TreeItem {
     departments.add(Id)
     if (Id === root.Id || Childs?.length) open.push(Id)
-    const below = (Childs ?? []).map(toItem).reverse() // the servers send the last one first
+    const below = (Childs ?? []).map(toItem)
     const own = (ItemData ?? []).flatMap((id) => byId.get(id) ?? []).map(toLeaf)
     return { id: Id, label: Name, leaf: false, children: [...below, ...own] }
   }
