@@ -33,6 +33,7 @@ export default defineConfig({
           '@/core/http/failure': ['silently'],
           '@/components/lists/usePagedList': ['usePagedList'],
           '@/components/lists/useAnswer': ['useAnswer'],
+          '@/components/lists/useFilter': ['useFilter'],
           '@/components/record/useRecord': ['useRecord'],
           '@/components/record/useRecordTabs': ['useRecordTabs'],
           '@/components/forms/useSave': ['useSave', 'firstMissing'],

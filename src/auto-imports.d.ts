@@ -67,6 +67,7 @@ declare global {
   const useAttrs: typeof import('vue').useAttrs
   const useCssModule: typeof import('vue').useCssModule
   const useCssVars: typeof import('vue').useCssVars
+  const useFilter: typeof import('@/components/lists/useFilter').useFilter
   const useId: typeof import('vue').useId
   const useModel: typeof import('vue').useModel
   const usePage: typeof import('@/platform/page').usePage
@@ -157,6 +158,7 @@ declare module 'vue' {
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>
     readonly useCssModule: UnwrapRef<typeof import('vue')['useCssModule']>
     readonly useCssVars: UnwrapRef<typeof import('vue')['useCssVars']>
+    readonly useFilter: UnwrapRef<typeof import('@/components/lists/useFilter')['useFilter']>
     readonly useId: UnwrapRef<typeof import('vue')['useId']>
     readonly useModel: UnwrapRef<typeof import('vue')['useModel']>
     readonly usePage: UnwrapRef<typeof import('@/platform/page')['usePage']>

@@ -38,6 +38,7 @@ declare module 'vue' {
     FormRows: typeof import('./components/forms/FormRows.vue')['default']
     LabelLines: typeof import('./components/display/LabelLines.vue')['default']
     LetterBar: typeof import('./components/persons/LetterBar.vue')['default']
+    ListEnd: typeof import('./components/lists/ListEnd.vue')['default']
     LongList: typeof import('./components/lists/LongList.vue')['default']
     LongText: typeof import('./components/forms/LongText.vue')['default']
     MarkRow: typeof import('./components/sheets/MarkRow.vue')['default']

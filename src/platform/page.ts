@@ -24,6 +24,8 @@ export interface Page<Q = Query> extends Dialogs {
   buttons: (TitleButton & { hidden?: boolean })[]
   /** The element that scrolls. */
   body?: HTMLElement
+  /** What could not be read, by what reads it again, and why. The frame says so over the page. */
+  readonly unread: Map<() => unknown, string>
 
   /** Opens a page on top; its path may be relative to this one's. */
   open(path: string, options?: OpenOptions): void
@@ -115,6 +117,7 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
     title: route.title ?? '',
     buttons: reactive((route.buttons ?? []).map((button) => ({ ...button }))),
     body: undefined,
+    unread: shallowReactive(new Map()),
     ...createDialogs(),
 
     open(path: string, { on = {}, ...options }: OpenOptions = {}) {

@@ -7,6 +7,8 @@ export interface TitleButton {
   size?: number
   width?: number
   color?: string
+  /** Has a dot: what it opens holds something that the page shows the effect of. */
+  marked?: boolean
 }
 
 /** A page's address and the settings it opens with. */

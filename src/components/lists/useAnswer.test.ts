@@ -3,9 +3,9 @@ import { expect, it, vi } from 'vitest'
 import { pageKey } from '@/platform/page'
 import { useAnswer } from './useAnswer'
 
-it('shows the answer to the newest question, however late others come', async () => {
+function setUp() {
   const asked: { resolve: (reply: any) => void; reject: (reply: any) => void }[] = []
-  const fail = vi.fn()
+  const page = { fail: vi.fn(), unread: new Map<() => unknown, string>() }
   let read!: ReturnType<typeof useAnswer<string>>
   mount(
     {
@@ -14,9 +14,13 @@ it('shows the answer to the newest question, however late others come', async ()
         () => null
       ),
     },
-    { global: { provide: { [pageKey as symbol]: { fail } } } },
+    { global: { provide: { [pageKey as symbol]: page } } },
   )
+  return { asked, page, read }
+}
 
+it('shows the answer to the newest question, however late others come', async () => {
+  const { asked, page, read } = setUp()
   const [first, second] = [read.reload(), read.reload()]
   asked[2]!.resolve({ result: 'new' })
   await second
@@ -29,5 +33,15 @@ it('shows the answer to the newest question, however late others come', async ()
   asked[3]!.reject({ data: { message: 'refused' } })
   await third
   expect(read.answer.value).toBe('new')
-  expect(fail).toHaveBeenCalledExactlyOnceWith({ data: { message: 'refused' } })
+  expect(page.fail).toHaveBeenCalledExactlyOnceWith({ data: { message: 'refused' } })
+})
+
+it('lets the page ask again, without a dialog, where no answer came', async () => {
+  const { asked, page, read } = setUp()
+  asked[0]!.reject({})
+  await vi.waitFor(() => expect([...page.unread.values()]).toEqual(['网络请求失败！']))
+  for (const readAgain of page.unread.keys()) readAgain()
+  asked[1]!.resolve({ result: 'here' })
+  await vi.waitFor(() => expect(read.answer.value).toBe('here'))
+  expect([page.unread.size, page.fail.mock.calls.length]).toEqual([0, 0])
 })

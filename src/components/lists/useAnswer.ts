@@ -1,12 +1,16 @@
 import { ref, type Ref } from 'vue'
+import { failureText, isUnanswered, Silent } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 
 /**
  * What a server says to one question, asked anew by `reload`. Only the newest request counts. Until it is answered, and
- * where it fails, the former answer stands; there is none at first.
+ * where it fails, the former answer stands; there is none at first. The page's frame offers to ask again.
  */
-export function useAnswer<Answer>(ask: () => Promise<Reply<Answer>>, { start = true } = {}) {
+export function useAnswer<Answer>(
+  ask: () => Promise<Reply<Answer>>,
+  { start = true, refused }: { start?: boolean; /** Runs when the user has read why. */ refused?: () => void } = {},
+) {
   const page = usePage()
   const answer = ref() as Ref<Answer | undefined>
   let latest = 0
@@ -15,9 +19,16 @@ export function useAnswer<Answer>(ask: () => Promise<Reply<Answer>>, { start = t
     const own = ++latest
     try {
       const { result } = await ask()
-      if (own === latest) answer.value = result
+      if (own !== latest) return
+      answer.value = result
+      page.unread.delete(reload)
     } catch (error) {
-      if (own === latest) await page.fail(error)
+      if (own !== latest || error instanceof Silent) return
+      const unanswered = isUnanswered(error)
+      if (unanswered || answer.value === undefined) page.unread.set(reload, failureText(error))
+      if (unanswered) return
+      await page.fail(error)
+      refused?.()
     }
   }
 

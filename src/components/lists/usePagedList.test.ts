@@ -9,7 +9,8 @@ function setUp(count: number) {
   const waiting: (() => void)[] = []
   const asked: number[] = []
   const fail = vi.fn()
-  let failing = false
+  let failure: unknown
+  const handlers: Record<string, () => Promise<void>> = {}
 
   const load = ({ PageIndex, PageSize }: { PageIndex: number; PageSize: number }) => {
     asked.push(PageIndex)
@@ -21,14 +22,20 @@ function setUp(count: number) {
           TotalPagingCount: Math.ceil(server.length / PageSize),
           TotalRecordCount: server.length,
         }
-        if (failing) reject({ data: { message: 'refused' } })
+        if (failure) reject(failure)
         else resolve({ result })
       }),
     )
   }
 
   let list!: ReturnType<typeof usePagedList<{ id: number }>>
-  const page = { fail, onPullDown: () => {} } as unknown as Page
+  const unread = new Map()
+  const page = {
+    fail,
+    unread,
+    onPullDown: (handler: () => Promise<void>) => (handlers.pullDown = handler),
+    onShow: (handler: () => Promise<void>) => (handlers.show = handler),
+  } as unknown as Page
   mount(
     { setup: () => ((list = usePagedList({ load, key: 'id', pageSize: 10 })), () => null) },
     { global: { provide: { [pageKey as symbol]: page } } },
@@ -39,7 +46,9 @@ function setUp(count: number) {
     asked,
     fail,
     shown: () => list.rows.map(({ id }) => id),
-    setFailing: (now: boolean) => (failing = now),
+    unread,
+    handlers,
+    failWith: (now: unknown) => (failure = now),
     /** Lets the oldest answers through until none waits. */
     async answer() {
       while (waiting.length) {
@@ -80,18 +89,55 @@ it('drops the answers of an older query', async () => {
   expect(shown()).toEqual([20, 21, 22, 23, 24])
 })
 
-it('shows a failure and asks the same page again', async () => {
-  const { list, fail, asked, shown, setFailing, answer } = setUp(25)
+it.each([
+  ['what the server refuses, in a dialog', { data: { message: '无权限' } }, 1, '加载失败！'],
+  ['that no answer came, in the list alone', {}, 0, '网络请求失败！'],
+])('says %s, and asks the same page again', async (_, failure, dialogs, text) => {
+  const { list, fail, asked, shown, failWith, answer } = setUp(25)
   await answer()
-  setFailing(true)
+  failWith(failure)
   list.next()
   await answer()
-  expect(fail).toHaveBeenCalledOnce()
-  setFailing(false)
+  expect([fail.mock.calls.length, list.failed]).toEqual([dialogs, text])
+  failWith(undefined)
   list.next()
   await answer()
   expect(asked).toEqual([1, 2, 2])
+  expect([shown(), list.failed]).toEqual([upTo(20), ''])
+})
+
+it('keeps its rows when it is pulled down without a connection, and goes on behind them', async () => {
+  const { server, list, shown, failWith, unread, handlers, answer } = setUp(25)
+  await answer()
+  failWith({})
+  handlers.pullDown!()
+  await answer()
+  expect([shown(), [...unread.values()]]).toEqual([upTo(10), ['网络请求失败！']])
+
+  failWith(undefined)
+  list.next()
+  await answer()
   expect(shown()).toEqual(upTo(20))
+  server.shift()
+  for (const readAgain of unread.keys()) readAgain()
+  await answer()
+  expect([shown(), unread.size]).toEqual([upTo(11).slice(1), 0])
+})
+
+it.each([
+  ['one row', 1],
+  ['more than a page', 14],
+])('shows the rows that moved up when others took %s away', async (_, gone) => {
+  const { server, list, shown, answer } = setUp(45)
+  await answer()
+  list.next()
+  await answer()
+  server.splice(0, gone)
+  while (!list.complete) {
+    list.next()
+    await answer()
+  }
+  expect(shown()).toEqual(upTo(45))
 })
 
 it.each([

@@ -1,5 +1,6 @@
+import { reactive, shallowReactive, toRaw } from 'vue'
+import { failureText, isUnanswered } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
-import { shallowReactive, reactive } from 'vue'
 import type { Reply, RequestOptions } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 
@@ -36,18 +37,17 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
     rows: reactive([]) as Row[],
     total: 0,
     loading: false,
-    failed: false,
+    /** Why the next page is missing, where it could not be had. */
+    failed: '',
     /** The last page is there. */
     complete: false,
 
     /** Asks the first page again, for a new query or to see what is new. */
     reload() {
-      query++
-      lastPage = 0
-      settled = shifts
       list.rows.length = 0
       list.complete = false
-      return ask(1)
+      lastPage = 0
+      return ask(1, true)
     },
 
     /** Asks the next page, unless one is on its way or there is none. */
@@ -77,26 +77,41 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
       shifts++
     },
 
-    putFirst(row: Row) {
-      list.rows.unshift(row)
+    putFirst: (row: Row) => list.insert(row, 0),
+
+    /** Puts a new row where the server will have it, too. */
+    insert(row: Row, place: number) {
+      list.rows.splice(place, 0, row)
       list.total++
     },
   })
 
-  async function ask(PageIndex: number): Promise<void> {
+  async function ask(PageIndex: number, anew = false): Promise<void> {
+    if (anew) query++
     const asked = query
     const before = shifts
     list.loading = true
-    list.failed = false
+    list.failed = ''
     try {
       const { result } = await load({ PageIndex, PageSize: pageSize }, quiet)
       if (asked !== query) return
       if (before !== shifts) {
         // no telling whether this page was cut before or after they left
         list.loading = false
-        return await list.next()
+        return await (anew ? ask(1, true) : list.next())
       }
-      const news = result.PagingData.filter((row) => !key || !list.find(row[key]))
+      const gone = list.total - (result.TotalRecordCount ?? list.total)
+      if (key && gone > 0 && !anew && PageIndex > 1) {
+        // others took rows away: what stood behind them moved up into pages that were read already
+        list.total -= gone
+        return await ask(Math.max(1, PageIndex - Math.ceil(gone / pageSize)))
+      }
+      if (anew) {
+        list.rows.length = 0
+        page.unread.delete(refresh)
+      }
+      const known = new Set(key && toRaw(list.rows).map((row) => row[key]))
+      const news = result.PagingData.filter((row) => !key || !known.has(row[key]))
       list.rows.push(...news)
       list.total = result.TotalRecordCount ?? list.rows.length
       lastPage = PageIndex
@@ -107,12 +122,18 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
     } catch (error) {
       if (asked !== query) return
       list.loading = false
-      list.failed = true
-      page.fail(error)
+      if (anew && list.rows.length) page.unread.set(refresh, failureText(error))
+      else list.failed = failureText(error)
+      if (!isUnanswered(error)) page.fail(error)
     }
   }
 
-  page.onPullDown(list.reload)
+  /** The rows stay until newer ones are there. */
+  const refresh = () => ask(1, true)
+
+  page.onPullDown(refresh)
+  // the connection may be back, or the user signed in again
+  page.onShow(() => list.failed && list.next())
   if (start) list.reload()
   return list
 }

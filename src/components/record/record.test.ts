@@ -14,7 +14,8 @@ function on<T>(page: Partial<Page>, compose: () => T) {
     made = compose()
     return () => null
   }
-  const all = { on: () => {}, onShow: () => {}, onPullDown: () => {}, fail: async () => {}, back: () => {}, ...page }
+  const nothing = { on() {}, onShow() {}, onPullDown() {}, async fail() {}, back() {}, unread: new Map() }
+  const all = { ...nothing, ...page }
   mount({ setup }, { global: { provide: { [pageKey as symbol]: all } } })
   return made
 }

@@ -1,14 +1,14 @@
-import { quiet } from '@/core/http/loading'
 import { computed, ref, type Ref } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { silently } from '@/core/http/failure'
+import { quiet } from '@/core/http/loading'
 import type { Reply, RequestOptions } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 
 /**
  * The record that a page is about: `whole` once it is there, and until then what the page's opener knows of it and sends
- * as "record". Where it cannot be had, the page tells why and closes. Back from another page, where the user or somebody
- * else may have changed the record, it is read anew.
+ * as "record". Where the server refuses it, the page tells why and closes. Back from another page, where the user or
+ * somebody else may have changed the record, it is read anew.
  */
 export function useRecord<Whole extends Known, Known extends object = Whole>(
   ask: (options: RequestOptions) => Promise<Reply<Whole>>,
@@ -17,19 +17,15 @@ export function useRecord<Whole extends Known, Known extends object = Whole>(
   const known = ref() as Ref<Known | undefined>
   page.on('record', (record: Known) => (known.value = record))
 
-  const { answer: whole, reload } = useAnswer(askAgain, { start: false })
+  // where the login has expired, the sign-in page stands above by now
+  const refused = () => void (!whole.value && page.visible && page.back())
+  const { answer: whole, reload } = useAnswer(askAgain, { start: false, refused })
   const record = computed((): (Known & Partial<Whole>) | undefined => whole.value ?? known.value)
 
   function askAgain(): Promise<Reply<Whole>> {
     return whole.value ? silently(ask(quiet)) : ask({ showLoading: !known.value })
   }
-
-  async function open() {
-    await reload()
-    // where the login has expired, the sign-in page stands above by now
-    if (!whole.value && page.visible) page.back()
-  }
-  open()
+  reload()
 
   // a covered page reads when it is back, and a first answer that is still on its way is new enough
   const refresh = () => (whole.value && page.visible ? reload() : undefined)

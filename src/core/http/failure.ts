@@ -4,6 +4,7 @@ import type { Reply } from './types'
 
 const LOGIN_EXPIRED = 10010000
 const SIGNED_OUT = 211
+const NO_ANSWER = '网络请求失败！'
 
 /** A failure that shows nothing: what waited for the answer simply does not go on. */
 export class Silent {
@@ -39,14 +40,23 @@ export async function showFailure(page: Page, error: unknown, retry?: () => unkn
   if ([LOGIN_EXPIRED, SIGNED_OUT].includes(codeOf(error))) return openSignIn()
 
   const message = (error as Reply | undefined)?.data?.message
-  if (message || !retry) return page.alert(message || '网络请求失败！')
-  if (!(await page.confirm('网络请求失败！', '重试'))) return
+  if (message || !retry) return page.alert(message || NO_ANSWER)
+  if (!(await page.confirm(NO_ANSWER, '重试'))) return
   try {
     await retry()
   } catch (again) {
     await showFailure(page, again, retry)
   }
 }
+
+/** What stands in the place of something that could not be read. */
+export function failureText(failure: unknown): string {
+  if (failure instanceof Silent) return failureText(failure.reason)
+  return failure instanceof Error || (failure as Reply | undefined)?.data ? '加载失败！' : NO_ANSWER
+}
+
+/** No server answered: a page says so in place, without a dialog, where it only wanted to read. */
+export const isUnanswered = (failure: unknown) => !(failure instanceof Silent) && failureText(failure) === NO_ANSWER
 
 /** The servers no longer accept the login. */
 export const hasExpired = (failure: unknown) => codeOf(failure) === LOGIN_EXPIRED
