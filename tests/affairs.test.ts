@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { signIn as act } from '../server/lib/testing'
 import { confirm, home, openPage, phones, pickDate, pickPerson, screen, signIn, type } from './phone'
 
 const name = '更换循环水泵机械密封'
@@ -46,6 +47,55 @@ it('takes an affair from its assignment to its acceptance', async () => {
     query: { range: 2, DataStatus: 40 },
   })
   await manager.getByText(name).waitFor()
+})
+
+it('keeps up with what others do meanwhile', async () => {
+  const [page, worker, checker] = [await phones.startAs('manager'), await act('worker'), await act('manager')]
+  const family = '/uni/Affair/AffItem/'
+  const { result } = await worker(family + 'GetAffairs', {
+    QueryJson: { Range: '1', Keywords: '组织新员工三级安全教育' },
+    PageIndex: '1',
+    PageSize: '1',
+  })
+  const { AffairId } = result.PagingData[0]
+  const read = async () => (await worker(family + 'GetAffairDetail', { AffairId })).result
+  const change = async (fields: object) => {
+    const affair = await read()
+    const Labels = affair.Labels.map(({ LabelId }: { LabelId: string }) => LabelId)
+    await worker(family + 'UpdateAffair', { AffairJson: { ...affair, Labels, ...fields } })
+  }
+
+  await openPage(page, '/pages/index/affairs/my_responsible/transaction_details/transaction_details', {
+    query: { AffairId },
+  })
+  const detail = screen(page, '事务详情')
+  await detail
+    .getByRole('tab', { name: '文档' })
+    .or(detail.getByText('文档', { exact: true }))
+    .waitFor()
+  await change({ Remark: '本批共20人' })
+  await detail.getByRole('button', { name: '更多操作' }).click()
+  await page.getByRole('button', { name: '编辑' }).click()
+  const form = screen(page, '编辑事务')
+  await form.getByText('本批共20人').waitFor()
+  await change({ MarkGrade: 2 })
+  await type(page, '事务名称', '新员工三级安全教育')
+  await form.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '确定要修改事务？')
+  await confirm(page, '修改事务成功！')
+  await detail.getByText('新员工三级安全教育').waitFor()
+  expect(await read()).toMatchObject({ AffName: '新员工三级安全教育', Remark: '本批共20人', MarkGrade: 2 })
+
+  await openPage(page, '/pages/index/affairs/acceptance_list/acceptance_list')
+  const waiting = page.locator('article', { hasText: '污水处理站鼓风机轴承更换' })
+  await waiting.waitFor()
+  const { result: rows } = await checker(family + 'GetWaitChecks')
+  const { AffairId: id } = rows.find(({ AffName }: { AffName: string }) => AffName === '污水处理站鼓风机轴承更换')
+  await checker(family + 'CheckPass', { AffairId: id })
+  await waiting.getByRole('button', { name: '验收通过' }).click()
+  await confirm(page, '确定要验收通过？')
+  await confirm(page, '事务的状态已改变')
+  await waiting.waitFor({ state: 'detached' })
 })
 
 it('asks before it leaves an unsaved form, and keeps what was typed when the save fails', async () => {

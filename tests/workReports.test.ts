@@ -1,5 +1,6 @@
-import { it } from 'vitest'
-import { addPhotos, confirm, phones, pickPerson, screen, type } from './phone'
+import { expect, it } from 'vitest'
+import { signIn } from '../server/lib/testing'
+import { addPhotos, confirm, openPage, phones, pickPerson, screen, type } from './phone'
 
 it('takes a daily report from its draft to its review, once a day', async () => {
   const [worker, manager] = await Promise.all([phones.startAs('worker'), phones.startAs('manager')])
@@ -47,4 +48,35 @@ it('takes a daily report from its draft to its review, once a day', async () => 
 
   await list.getByText(text).click()
   await screen(worker, '工作汇报详情').getByText('密封垫型号请记入台账。').waitFor()
+})
+
+it('loses no text to a dead line or to another phone', async () => {
+  const [page, other] = [await phones.startAs('manager'), await signIn('manager')]
+  const family = '/uni/Routine/WorkReport/'
+  const editor = '/pages/index/job_report/add_job_report/add_job_report'
+  const draft = async () => (await other(family + 'GetEditDetail')).result
+  const save = () => page.getByRole('button', { name: '保存', exact: true })
+
+  await openPage(page, editor)
+  await page.getByText('周报', { exact: true }).click()
+  await type(page, '本周完成的工作', '盘点备件库。')
+  await page.getByRole('button', { name: '复制上篇' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await addPhotos(page, 'public/icon-192.png')
+  await save().click()
+  await confirm(page, '保存工作汇报成功！')
+  const { WorkReportId, ...saved } = await draft()
+  expect(saved.Summarize).toBe('盘点备件库。')
+
+  await other(family + 'DeleteWorkReport', { WorkReportId })
+  await save().click()
+  await confirm(page, '保存工作汇报成功！')
+  expect(await draft()).toMatchObject({ Summarize: '盘点备件库。', Files: [{ FileName: saved.Files[0].FileName }] })
+  await page.goBack()
+  await confirm(page, '尚未保存，是否退出?')
+
+  await page.context().setOffline(true)
+  await openPage(page, editor)
+  await page.getByText('网络请求失败！').waitFor()
+  expect(await save().count()).toBe(0)
 })

@@ -1,6 +1,7 @@
 import { urgencyBadge } from '@/components/display/affairBadge'
 import type { Label, PersonReference, Place } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
+import type { Reply } from '@/core/http/types'
 import { utility } from '@/core/utility'
 import { getDelay, type Delay } from './delay'
 
@@ -129,6 +130,22 @@ export const textsOf = (affair: Partial<Affair>) => ({
   ProjectName: affair.ProjectName ?? '',
   Delay: getDelay(affair.Delay),
 })
+
+/** Takes the user's rights in an affair away where the server refuses to show it, as after somebody else took it over. */
+export function dropRights(affair: AffairRow | undefined, failure: Reply): never {
+  if (affair && failure.data) affair.OptionPerm = {}
+  throw failure
+}
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** What was edited in an affair, laid over what others have made of it meanwhile. */
+export function mergeEdited(edited: Affair, before: Affair, now: Affair): Affair {
+  const changes = Object.entries(edited).filter(([field, value]) => !isSame(value, before[field as keyof Affair]))
+  const merged: Affair = { ...now, ...Object.fromEntries(changes) }
+  merged.Workload = { ...merged.Workload, Complated: now.Workload.Complated }
+  return merged
+}
 
 /** Whether that much done is more than there is to do. Only a percentage has such an end. */
 export const isTooMuch = ({ Total, Unit }: Workload, done: number) =>

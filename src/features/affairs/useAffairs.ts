@@ -3,11 +3,14 @@ import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
 import { usePagedList, type Paging } from '@/components/lists/usePagedList'
 import { usePage } from '@/platform/page'
-import type { AffairRow } from './records'
+import { dropRights, type AffairRow } from './records'
 
 const { GetAffairs, GetAffairItem } = qorvel.Affair.AffItem
 
-/** A list of affairs, each of which opens, and is read anew once somebody has worked on it. */
+/**
+ * A list of affairs, each of which opens. The one that was tapped last is read anew when the list shows again: the user
+ * may have worked on it, and somebody else may have decided on it or taken it over.
+ */
 export function useAffairs(query: () => string) {
   const page = usePage()
   const affairs = usePagedList({
@@ -15,17 +18,23 @@ export function useAffairs(query: () => string) {
     load: (paging, quiet) => GetAffairs<Paging<AffairRow>>({ QueryJson: query(), ...paging }, quiet),
   })
 
-  async function reread({ AffairId }: AffairRow) {
-    const { result } = await silently(GetAffairItem<AffairRow>({ AffairId }, quiet))
+  async function reread(affair: AffairRow) {
+    const { AffairId } = affair
+    const { result } = await silently(
+      GetAffairItem<AffairRow>({ AffairId }, quiet).catch((failure) => dropRights(affair, failure)),
+    )
     affairs.patch(result)
   }
+
+  let tapped: AffairRow | undefined
+  const tap = (affair: AffairRow) => (tapped = affair)
+  page.onShow(() => (tapped ? reread(tapped) : undefined))
 
   const showDetail = (affair: AffairRow) =>
     page.open('/pages/index/affairs/my_responsible/transaction_details/transaction_details', {
       query: { AffairId: affair.AffairId },
       send: { record: affair },
-      on: { changed: () => reread(affair) },
     })
 
-  return { affairs, reread, showDetail }
+  return { affairs, reread, tap, showDetail }
 }

@@ -6,7 +6,7 @@ import { periodsAt, type Period } from './periods'
 import { reportType, type ReportContents, type WorkReport } from './records'
 
 /** A report that is being written. */
-interface ReportDraft extends ReportContents {
+export interface ReportDraft extends ReportContents {
   /** Of one that the server keeps already. */
   WorkReportId?: string
   ReportType: number
@@ -43,6 +43,16 @@ export const copyOf = ({ Summarize, Plan, Record, Cost, Projects, Persons }: Rep
   Projects,
   Persons,
 })
+
+/** Whether anything was filled in that a copy would replace. */
+export const isBegun = (draft: ReportContents) =>
+  Object.values(copyOf(draft)).some((value) => (Array.isArray(value) ? value.length : value))
+
+/** Goes on with a draft that the server has no more, as a new one. Its files there are taken along like documents. */
+export function detach(draft: ReportDraft) {
+  draft.WorkReportId = undefined
+  for (const file of draft.Files) file.IsNew = true
+}
 
 /** Makes a draft ready to be submitted; gives what is still missing. */
 export function finishDraft(draft: ReportDraft) {
