@@ -75,7 +75,7 @@ it('keeps up with what others do meanwhile', async () => {
     .waitFor()
   await change({ Remark: '本批共20人' })
   await detail.getByRole('button', { name: '更多操作' }).click()
-  await page.getByRole('button', { name: '编辑' }).click()
+  await page.getByRole('menuitem', { name: '编辑' }).click()
   const form = screen(page, '编辑事务')
   await form.getByText('本批共20人').waitFor()
   await change({ MarkGrade: 2 })
