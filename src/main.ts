@@ -32,7 +32,10 @@ if (common.logined) {
 qorvel.Log('onLaunch')
 document.addEventListener('visibilitychange', () => qorvel.Log(document.hidden ? 'onHide' : 'onShow'))
 
-if (import.meta.env.PROD) addEventListener('load', () => navigator.serviceWorker?.register('/sw.js'))
+if (import.meta.env.PROD) {
+  // without a connection the next start tries again
+  addEventListener('load', () => navigator.serviceWorker?.register('/sw.js').catch(() => {}))
+}
 
 // reaches the pages that no tap leads to, as another page would open them
 if (settings.env === 'dev') Object.assign(window, { openPage })

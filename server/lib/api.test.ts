@@ -37,6 +37,21 @@ describe('an answer', () => {
   })
 })
 
+it('does once what comes again because its answer got lost', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const [manager, worker] = [await signIn('manager'), await signIn('worker')]
+  const add = async (as = manager, RequestId = 'r1') =>
+    (await as('/uni/File/UploadTemplateFile', { RequestId }, [new File(['photo'], 'a.jpg')])).result?.[0].FileId
+  const [first, repeated] = await Promise.all([add(), add()])
+  expect([repeated, await add()]).toEqual([first, first])
+
+  // not another's request, and not another request
+  expect(new Set([first, await add(worker), await add(manager, 'r2')]).size).toBe(3)
+  vi.advanceTimersByTime(11 * 60_000)
+  expect(await add()).not.toBe(first)
+  vi.useRealTimers()
+})
+
 describe('groups', () => {
   it('names the new group in the answer to the switch itself', async () => {
     const manager = await signIn('manager')

@@ -66,6 +66,26 @@ export const endSession = (session?: Session) => void (session && sessions.delet
 
 const newToken = () => randomUUID().replaceAll('-', '')
 
+const REMEMBERED = 10 * 60_000
+/** What the latest requests came to, by person and request. */
+const results = new Map<string, { since: number; result: Promise<unknown> }>()
+
+/**
+ * Does what a request asks for, once. Where its answer got lost it comes again, with the same id, and gets the first
+ * answer, also while that is still being made.
+ */
+function doOnce({ person, params }: Call, path: string, work: () => Promise<unknown>) {
+  const now = Date.now()
+  for (const [key, { since }] of results) if (since + REMEMBERED < now) results.delete(key)
+  // who is not signed in has nothing that could count twice
+  if (!person || !params.RequestId) return work()
+
+  const key = [person.PersonnelId, params.RequestId, path].join(' ')
+  const known = results.get(key) ?? { since: now, result: work() }
+  results.set(key, known)
+  return known.result
+}
+
 /** Answers the calls of both servers with the functions of the modules. */
 export function createApi(modules: Endpoints[]) {
   const functions = new Map<string, Handler>()
@@ -97,7 +117,8 @@ export function createApi(modules: Endpoints[]) {
       const handler = functions.get(request.path)
       if (!handler) throw refuse('示例服务器没有此功能：' + request.path, 404)
       if (!call.session && !handler.open) throw refuse('登录已过期，请重新登录', 10010000)
-      const result = await handler(Object.assign(call, await readParameters(request)))
+      Object.assign(call, await readParameters(request))
+      const result = await doOnce(call, request.path, async () => handler(call))
       return { code: 200, message: '', result: result ?? null }
     } catch (error) {
       if (error instanceof Refusal) return { code: error.code, message: error.message }

@@ -1,4 +1,5 @@
 import { qorvel } from '@/core/api/qorvel'
+import type { SendOptions } from '@/core/http/types'
 import { nameOf } from '@/platform/device/localFile'
 
 /** A file as the servers tell it. */
@@ -16,9 +17,9 @@ export interface StoredFile {
 /** Files that go to the server ahead of their record, which names their ids when it is saved. */
 export const tempFile = {
   /** Uploads a local file, such as a photo or a voice note with its `duration`. */
-  async addTempFile(uri: string, attributes?: Record<string, unknown>) {
+  async addTempFile(uri: string, attributes?: Record<string, unknown>, options?: SendOptions) {
     const files = [{ uri, name: nameOf(uri) }]
-    const { result } = await qorvel.File.UploadTemplateFile<StoredFile[]>(files, { Attributes: attributes })
+    const { result } = await qorvel.File.UploadTemplateFile<StoredFile[]>(files, { Attributes: attributes }, options)
     return result[0]!
   },
 

@@ -1,6 +1,9 @@
 // @vitest-environment node
 import { afterEach, expect, test, vi } from 'vitest'
+import { FakeUpload } from './fakeUpload'
 import { download, request, upload } from './http'
+
+const fetchLocal = fetch
 
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -15,6 +18,7 @@ test('files travel as parts of their own names, beside the fields', async () => 
     sent = init.body as FormData
     return new Response('{"code":200}')
   })
+  vi.stubGlobal('XMLHttpRequest', FakeUpload)
   const files = Object.keys(local).map((uri, index) => ({ name: `file${index}`, uri }))
   expect(await upload('/add', files, { Json: { A: 1 }, None: undefined })).toMatchObject({
     statusCode: 200,
@@ -35,15 +39,32 @@ test('a download ends in the name of the file', async () => {
   expect(await download('http://files/gone.jpg')).toMatchObject({ statusCode: 404, data: undefined })
 })
 
-test('a request without an answer in time gives nothing', async () => {
+test('a request ends after a minute without movement, however long it takes', async () => {
   vi.useFakeTimers()
-  vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => {
+  let sending!: { upload: any; abort(): void }
+  class SlowUpload extends FakeUpload {
+    override async send() {
+      // eslint-disable-next-line @typescript-eslint/no-this-alias
+      sending = this
+    }
+  }
+  vi.stubGlobal('XMLHttpRequest', SlowUpload)
+  vi.stubGlobal('fetch', (url: string, { signal }: RequestInit = {}) => {
+    if (url.startsWith('data:')) return fetchLocal(url)
     return new Promise((_, fail) => signal!.addEventListener('abort', () => fail(signal!.reason)))
   })
-  let answer: unknown
-  request('GET', '/slow').then((given) => (answer = given))
+  const ended: string[] = []
+  request('GET', '/slow').then((answer) => ended.push(`request ${JSON.stringify(answer)}`))
+  const shares: number[] = []
+  const photo = [{ name: 'a', uri: 'data:,a' }]
+  upload('/add', photo, {}, {}, { onProgress: (share) => shares.push(share) }).then(() => ended.push('upload'))
   await vi.advanceTimersByTimeAsync(59_999)
-  expect(answer).toBeUndefined()
+  sending.upload.onprogress({ loaded: 1, total: 4 })
+  expect(ended).toEqual([])
   await vi.advanceTimersByTimeAsync(1)
-  expect(answer).toEqual({})
+  expect(ended).toEqual(['request {}'])
+  await vi.advanceTimersByTimeAsync(59_998)
+  expect([shares, ended.length]).toEqual([[0.25], 1])
+  await vi.advanceTimersByTimeAsync(1)
+  expect(ended[1]).toBe('upload')
 })

@@ -10,53 +10,110 @@ export interface Answer<T = unknown> {
 type Fields = Record<string, unknown>
 type Header = Record<string, string>
 
-const TIMEOUT = 60_000
+/** How long a request may stand still. A big photo on a slow line takes its time. */
+const STANDSTILL = 60_000
+
+export interface UploadOptions {
+  /** Hears how much has left the phone, from 0 to 1. */
+  onProgress?: (share: number) => void
+  /** Breaks the upload off. */
+  signal?: AbortSignal
+}
 
 /** Sends the fields in the query of a GET or as the form of a POST. An answer that is no JSON stays text. */
 export function request(method: 'GET' | 'POST', url: string, fields: Fields = {}, headers: Header = {}) {
   const form = new URLSearchParams(asTexts(fields))
   const [address, body] = method === 'POST' ? [url, form] : [withQuery(url, `${form}`)]
   // what the servers say now, and nothing of it left in the browser's cache
-  return exchange((signal) => fetch(address, { method, headers, body, signal, cache: 'no-store' }), readJson)
+  return exchange(address, { method, headers, body, cache: 'no-store' }, async (answer) => parse(await answer.text()))
 }
 
 /** Sends local files, each as a form part under its own name, together with the fields. */
-export const upload = (url: string, files: LocalFile[], fields: Fields = {}, headers: Header = {}) =>
-  exchange(async (signal) => {
+export const upload = (
+  url: string,
+  files: LocalFile[],
+  fields: Fields = {},
+  headers: Header = {},
+  { onProgress, signal }: UploadOptions = {},
+) =>
+  whileMoving<unknown>(async (ending, moved) => {
     const body = new FormData()
     for (const [name, text] of asTexts(fields)) body.append(name, text)
     const contents = await Promise.all(files.map(async ({ uri }) => (await fetch(uri)).blob()))
     files.forEach(({ name, uri }, index) => body.append(name, contents[index], localName(uri) ?? name))
-    return fetch(url, { method: 'POST', headers, body, signal })
-  }, readJson)
+    ending.throwIfAborted()
+
+    // only this older way to send tells how far it is
+    const sending = new XMLHttpRequest()
+    sending.open('POST', url)
+    for (const [name, value] of Object.entries(headers)) sending.setRequestHeader(name, value)
+    sending.onprogress = moved
+    sending.upload.onprogress = ({ loaded, total }) => {
+      moved()
+      onProgress?.(loaded / total)
+    }
+    ending.addEventListener('abort', () => sending.abort())
+    await new Promise((resolve, reject) => {
+      sending.onload = resolve
+      sending.onerror = sending.onabort = reject
+      sending.send(body)
+    })
+    const header = sending.getAllResponseHeaders().matchAll(/^(.+?): *(.*?)\r?$/gm)
+    return {
+      statusCode: sending.status,
+      header: Object.fromEntries([...header].map(([, name, value]) => [name, value])),
+      data: parse(sending.responseText),
+    }
+  }, signal)
 
 /** Fetches a file; `data` is the local address that it can be read from, ending in its name. */
 export const download = (url: string) =>
-  exchange(
-    (signal) => fetch(url, { signal }),
-    async (response) => {
-      if (!response.ok) return
-      const [, name] = /^[^?#]*\/([^?#]*)/.exec(url) ?? []
-      return `${URL.createObjectURL(await response.blob())}#/${name}`
-    },
-  )
+  exchange(url, {}, async (answer) => {
+    if (!answer.ok) return
+    const [, name] = /^[^?#]*\/([^?#]*)/.exec(url) ?? []
+    return `${URL.createObjectURL(await answer.blob())}#/${name}`
+  })
 
 /** Local addresses end in "#/" and the file's name. */
 const localName = (uri: string) => uri.split('#/')[1]?.split('/').pop()
 
-async function exchange<T>(
-  send: (signal: AbortSignal) => Promise<Response>,
-  read: (response: Response) => Promise<T>,
+const exchange = <T>(url: string, init: RequestInit, read: (answer: Response) => Promise<T>) =>
+  whileMoving(async (signal, moved) => {
+    const answer = await fetch(url, { ...init, signal })
+    moved()
+    const passing = new TransformStream<Uint8Array<ArrayBuffer>>({
+      transform(part, out) {
+        moved()
+        out.enqueue(part)
+      },
+    })
+    const data = await read(new Response(answer.body?.pipeThrough(passing), answer))
+    return { statusCode: answer.status, header: Object.fromEntries(answer.headers), data }
+  })
+
+/** Ends a request that has stood still for too long, or that the caller breaks off: then nothing comes of it. */
+async function whileMoving<T>(
+  send: (signal: AbortSignal, moved: () => void) => Promise<Answer<T>>,
+  given?: AbortSignal,
 ): Promise<Answer<T>> {
   const ending = new AbortController()
-  const timer = setTimeout(() => ending.abort(), TIMEOUT)
+  const end = () => ending.abort()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  function moved() {
+    clearTimeout(timer)
+    timer = setTimeout(end, STANDSTILL)
+  }
+
+  moved()
+  given?.addEventListener('abort', end)
+  if (given?.aborted) end()
   try {
-    const response = await send(ending.signal)
-    return { statusCode: response.status, header: Object.fromEntries(response.headers), data: await read(response) }
+    return await send(ending.signal, moved)
   } catch {
     return {}
   } finally {
     clearTimeout(timer)
+    given?.removeEventListener('abort', end)
   }
 }
 
@@ -68,8 +125,7 @@ const asTexts = (fields: Fields) =>
 
 const withQuery = (url: string, query: string) => (query ? url + (url.includes('?') ? '&' : '?') + query : url)
 
-async function readJson(response: Response): Promise<unknown> {
-  const text = await response.text()
+function parse(text: string): unknown {
   try {
     return JSON.parse(text)
   } catch {

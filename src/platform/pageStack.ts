@@ -39,6 +39,9 @@ export function startPages(given: ShellSettings) {
     inForeground.value = document.visibilityState === 'visible'
     markVisible()
   })
+  // what a timer, or a promise that nobody waited for, leaves uncaught belongs to no page: the one on top shows it
+  addEventListener('unhandledrejection', ({ reason }) => topPage.value?.fail(reason))
+  addEventListener('error', ({ error }) => error && topPage.value?.fail(error))
   // a reload or a closed tab would lose what a guarded page holds
   addEventListener('beforeunload', (event) => {
     if (holdsUnsaved()) event.preventDefault()

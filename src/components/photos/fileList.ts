@@ -1,8 +1,8 @@
 import { reactive, toRaw } from 'vue'
-import { loading } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import { tempFile, type StoredFile } from '@/core/tempFile'
 import type { LocalFile } from '@/platform/device/localFile'
+import { uploads } from '@/platform/notice'
 import { upload } from './upload'
 
 /*
@@ -25,6 +25,8 @@ export interface FileRecord extends Partial<Omit<StoredFile, 'FileUrl'>> {
   _thumb?: string
   /** Where and when the photo was taken has still to be written on it. */
   unstamped?: boolean
+  /** How much of it has left the phone, from 0 to 1. */
+  share?: number
   /** Its upload failed. */
   failed?: boolean
 }
@@ -64,13 +66,15 @@ function removedFrom(files: FileRecord[]) {
  */
 export async function getChanges(files: FileList): Promise<FileChanges> {
   const list = reactive(files ?? [])
-  loading.show(true)
+  const waiting = list.filter(({ temp, FileId }) => temp && !FileId)
+  const shown = { share: () => waiting.reduce((sum, { share = 0 }) => sum + share, 0) / waiting.length }
+  if (waiting.length) uploads.add(shown)
   try {
     await Promise.all(list.map((file) => upload(file)))
   } catch (failure) {
     throw (failure as Reply).data ? failure : { data: { message: '有照片上传失败，请重试！' } }
   } finally {
-    loading.show(false)
+    uploads.delete(shown)
   }
   return { Files: list.filter(isNew).flatMap(toReference), Removes: [...removedFrom(list)] }
 }

@@ -1,10 +1,11 @@
 import { toRaw } from 'vue'
 import { Silent } from '@/core/http/failure'
+import { quiet } from '@/core/http/loading'
 import { createQueue } from '@/core/queue'
 import { tempFile, type StoredFile } from '@/core/tempFile'
 import type { FileRecord } from './fileList'
 
-// two at a time: each has a minute, also on a bad line
+// two at a time: on a slow line the first photos are safe before the last ones begin
 const inTurn = createQueue(10, 2)
 const running = new WeakMap<object, Promise<void>>()
 
@@ -24,7 +25,8 @@ async function send(file: FileRecord, wanted: () => boolean) {
   file.failed = false
   try {
     if (file.unstamped) await stamp(file)
-    Object.assign(file, await sendInTurn(file.uri!, wanted))
+    file.share = 0
+    Object.assign(file, await sendInTurn(file, wanted))
   } catch (failure) {
     file.failed = true
     throw failure
@@ -37,7 +39,12 @@ async function stamp(file: FileRecord) {
   Object.assign(file, { uri, FileName: name, unstamped: false, _thumb: undefined })
 }
 
-const sendInTurn = (uri: string, wanted: () => boolean) =>
+const sendInTurn = (file: FileRecord, wanted: () => boolean) =>
   new Promise<StoredFile>((resolve, reject) =>
-    inTurn(() => (wanted() ? tempFile.addTempFile(uri).then(resolve, reject) : reject(new Silent('not wanted')))),
+    inTurn(() => {
+      if (!wanted()) return reject(new Silent('not wanted'))
+      // the photo itself shows how far it is
+      const options = { ...quiet, onProgress: (share: number) => (file.share = share) }
+      return tempFile.addTempFile(file.uri!, undefined, options).then(resolve, reject)
+    }),
   )

@@ -66,11 +66,12 @@ describe('what goes on around a record', () => {
       [`${AffItem}GetChatFiles`]: { result: [file('报告')] },
     })
     const tabs = on({}, () => useRecordTabs({ AffairId: 'A', kind: '事务', titles: ['沟通', '文档'] }))
-    await settle()
-    expect(tabs.chats.rows.map(({ ChatId, Files }) => [ChatId, Files?.length])).toEqual([
-      ['0', 0],
-      ['7', 1],
-    ])
+    await vi.waitFor(() =>
+      expect(tabs.chats.rows.map(({ ChatId, Files }) => [ChatId, Files?.length])).toEqual([
+        ['0', 0],
+        ['7', 1],
+      ]),
+    )
     expect(rightsOf(tabs.chats.rows[1]!.Files)).toEqual([{ Detail: true, Classify: true, Delete: false }])
     expect(asked.filter(({ path }) => path.endsWith('GetChatFiles')).map(({ params }) => params.ChatId)).toEqual(['7'])
   })

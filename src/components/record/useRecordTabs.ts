@@ -94,14 +94,18 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
       if (!chosen.length) return
       const ModuleFileJson = chosen.filter(({ FileId }) => FileId)
       const { UploadFiles } = getNewFiles(chosen)
-      const { result } = await AffItem.AddFile<FileRecord[]>({ AffairId, ModuleFileJson }, UploadFiles)
-      add(files, {
-        FromModule: 0,
-        FromModuleId: '',
-        From: `${kind}上传`,
-        CreateDate: result.at(-1)?.CreateDate ?? '',
-        Files: allow(result, () => true),
-      })
+      async function send() {
+        const { result } = await AffItem.AddFile<FileRecord[]>({ AffairId, ModuleFileJson }, UploadFiles)
+        add(files, {
+          FromModule: 0,
+          FromModuleId: '',
+          From: `${kind}上传`,
+          CreateDate: result.at(-1)?.CreateDate ?? '',
+          Files: allow(result, () => true),
+        })
+      }
+      // a photo just taken may be nowhere else: it can be sent again from here
+      await send().catch((failure) => page.fail(failure, send))
     },
 
     addProgress(log: ProgressLog) {

@@ -32,7 +32,7 @@ it.each([
   [
     'upload or POST, with files',
     () => kx.Personnel.AddFeedBack(data, files, quiet),
-    ['upload', 'kx:/and/Personnel/AddFeedBack', files, data],
+    ['upload', 'kx:/and/Personnel/AddFeedBack', files, data, quiet],
   ],
   [
     'upload or POST, with an empty list',

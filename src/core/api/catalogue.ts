@@ -1,4 +1,4 @@
-import type { HttpClient, Parameters as Data, Reply, RequestOptions as Options, Server } from '@/core/http/types'
+import type { HttpClient, Parameters as Data, Reply, SendOptions as Options, Server } from '@/core/http/types'
 import type { LocalFile } from '@/platform/device/localFile'
 
 type Files = LocalFile[]
@@ -18,10 +18,10 @@ const kinds = {
   getAlone: () => ({ verb: 'get' }),
   post: (data?: Data, options?: Options) => ({ verb: 'post', data, options }),
   postParametersOnly: (data?: Data) => ({ verb: 'post', data }),
-  upload: (data: Data, files: Files) => ({ verb: 'uploadFile', data, files }),
+  upload: (data: Data, files: Files, options?: Options) => ({ verb: 'uploadFile', data, files, options }),
   uploadOrPost: (data?: Data, files?: Files, options?: Options) => ({ verb: 'post', data, files, options }),
   uploadOrGet: (data?: Data, files?: Files, options?: Options) => ({ verb: 'get', data, files, options }),
-  filesFirstUpload: (files: Files, data?: Data) => ({ verb: 'uploadFile', data, files }),
+  filesFirstUpload: (files: Files, data?: Data, options?: Options) => ({ verb: 'uploadFile', data, files, options }),
   filesFirstUploadOrPost: (files?: Files, data?: Data, options?: Options) => ({ verb: 'post', data, files, options }),
 } satisfies Record<string, (...args: never[]) => Call>
 
@@ -56,7 +56,7 @@ export function buildCatalogue<T extends Table>(
 ) {
   const send = (path: string, { verb, data, files = [], options }: Call) =>
     verb === 'uploadFile' || files.length
-      ? client.uploadFile(server, server.base + path, files, data)
+      ? client.uploadFile(server, server.base + path, files, data, options)
       : client[verb](server, server.base + path, data, options)
 
   function build(rows: Table, folder: string) {

@@ -35,13 +35,13 @@ test('a request says who asks, and each server gets back the session that it nam
     {
       method: 'POST',
       path: '/uni/b',
-      params: { Name: '张 & 李', from_platform: '255' },
+      params: { Name: '张 & 李', from_platform: '255', RequestId: expect.stringMatching(/^\w{15,}$/) },
       headers: { ...form, Token: 'T2', 'ASP.NET_SessionId': 'S1' },
     },
     {
       method: 'POST',
       path: '/and/c',
-      params: { from_platform: '255' },
+      params: { from_platform: '255', RequestId: expect.stringMatching(/^\w{15,}$/) },
       headers: { ...form, Token: 'T2', 'ASP.NET_SessionId': '' },
     },
   ])
@@ -49,7 +49,8 @@ test('a request says who asks, and each server gets back the session that it nam
 
 test.each([
   ['a refusal brings the token of the envelope', { code: 10010000, Token: 'T2' }, 'T2'],
-  ['an envelope without a token ends the login', { code: 500, Token: undefined }, undefined],
+  ['a server ends the login with an empty token', { code: 211, Token: '' }, ''],
+  ["a gateway's error in JSON leaves the login alone", { code: 502, Token: undefined }, 'T1'],
   ["a gateway's error page leaves the login alone", '<html>Bad Gateway</html>', 'T1'],
   ['no answer leaves the login alone', undefined, 'T1'],
 ])('%s', async (_, answer, token) => {
@@ -58,6 +59,32 @@ test.each([
   await vi.runAllTimersAsync()
   await failed
   expect(storage.get('Token')).toBe(token)
+})
+
+test('a request keeps its id until it is answered, and what says something else has another', async () => {
+  let answer: Parameters<typeof startFakeServer>[0]
+  const asked = startFakeServer({ '/add': () => answer as never })
+  const photos = [{ name: 'a', uri: 'data:,a' }]
+  async function send(given: unknown, ask = () => client.post(server, '/add', { Text: 'done' })) {
+    answer = given as never
+    ask().catch(() => {})
+    await vi.runAllTimersAsync()
+    return asked.at(-1)!.params.RequestId
+  }
+  const upload = () => client.uploadFile(server, '/add', photos, { Text: 'done' })
+
+  const first = await send(undefined)
+  expect(await send('<html>Bad Gateway</html>')).toBe(first)
+  expect(await send({ code: 504, Token: undefined })).toBe(first)
+  expect(await send(undefined, () => client.post(server, '/add', { Text: 'changed' }))).not.toBe(first)
+  // nothing was done with it: it goes on after the new sign-in
+  expect(await send({ code: 10010000 })).toBe(first)
+  expect(await send({ code: 500 })).toBe(first)
+  expect(await send({})).not.toBe(first)
+
+  const withPhoto = await send(undefined, upload)
+  expect(await send({}, upload)).toBe(withPhoto)
+  expect(await send({}, upload)).not.toBe(withPhoto)
 })
 
 test('the loading indicator appears for slow requests only, once for all that overlap', async () => {

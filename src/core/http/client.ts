@@ -1,10 +1,13 @@
 import { createQueue } from '@/core/queue'
 import { isPrdEnv, settings } from '@/core/settings'
+import { uploads } from '@/platform/notice'
 import { request, upload, type Answer } from '@/platform/http'
 import { storage } from '@/platform/storage'
-import { Silent } from './failure'
+import { ref } from 'vue'
+import { hasExpired, Silent } from './failure'
 import { requestGate } from './gate'
 import { loading } from './loading'
+import { identifyRequest } from './requestIds'
 import type { Envelope, HttpClient, Parameters, Reply, RequestOptions, Server } from './types'
 
 type Headers = Record<string, string>
@@ -26,11 +29,37 @@ let login = 0
 export const forgetLogin = () => void login++
 
 export const client: HttpClient = {
-  get: (server, url, data, options) => call(server, 'GET', url, data, options),
-  post: (server, url, data, options) => call(server, 'POST', url, data, options),
+  get(server, url, parameters, options) {
+    const data = withPlatform(parameters)
+    const send = (headers: Headers) => request('GET', url, data, { ...form, ...headers })
+    return exchange(server, { url, method: 'GET', data }, send, options)
+  },
 
-  uploadFile: (server, url, files, data) =>
-    exchange(server, { url, files, data }, (headers) => upload(url, files, data, headers), { renewsToken: false }),
+  post(server, url, parameters, options) {
+    const { id: RequestId, answered } = identifyRequest(url, parameters)
+    const data = { ...withPlatform(parameters), RequestId }
+    const send = (headers: Headers) => request('POST', url, data, { ...form, ...headers })
+    return exchange(server, { url, method: 'POST', data }, send, { ...options, answered })
+  },
+
+  uploadFile(server, url, files, parameters, { showLoading = true, signal, onProgress } = {}) {
+    const { id: RequestId, answered } = identifyRequest(url, parameters, files)
+    const data = { ...parameters, RequestId }
+    async function send(headers: Headers) {
+      const sent = ref(0)
+      const shown = { share: () => sent.value }
+      if (showLoading) uploads.add(shown)
+      const follow = (share: number) => {
+        sent.value = share
+        onProgress?.(share)
+      }
+      const answer = await upload(url, files, data, headers, { signal, onProgress: follow })
+      uploads.delete(shown)
+      return answer
+    }
+    const options = { showLoading: false, renewsToken: false, signal, answered }
+    return exchange(server, { url, files, data }, send, options)
+  },
 
   log(text) {
     if (isPrdEnv) return
@@ -38,17 +67,15 @@ export const client: HttpClient = {
   },
 }
 
-function call<T>(
-  server: Server,
-  method: 'GET' | 'POST',
-  url: string,
-  parameters?: Parameters,
-  options?: RequestOptions,
-) {
-  const data = { ...parameters, from_platform: hooks.platform() }
-  const send = (headers: Headers) =>
-    request(method, url, data, { 'Content-Type': 'application/x-www-form-urlencoded', ...headers })
-  return exchange<T>(server, { url, method, data }, send, options)
+const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
+const withPlatform = (parameters?: Parameters) => ({ ...parameters, from_platform: hooks.platform() })
+
+interface Sending extends RequestOptions {
+  signal?: AbortSignal
+  /** Off: the login goes on with the token that it has. */
+  renewsToken?: boolean
+  /** Hears that the server has dealt with the request. */
+  answered?: () => void
 }
 
 /** Sends when the gate lets it through, and takes from the answer what it says about the login. */
@@ -56,7 +83,7 @@ function exchange<T>(
   server: Server,
   config: object,
   send: (headers: Headers) => Promise<Answer>,
-  { showLoading = true, renewsToken = true }: RequestOptions & { renewsToken?: boolean } = {},
+  { showLoading = true, renewsToken = true, signal, answered }: Sending = {},
 ) {
   return new Promise<Reply<T>>((resolve, reject) =>
     requestGate.start(async () => {
@@ -68,9 +95,13 @@ function exchange<T>(
 
       const envelope = isEnvelope<T>(answer.data) ? answer.data : undefined
       const reply = { ...answer, data: envelope, config, result: envelope?.result as T }
+      const succeeded = answer.statusCode === 200 && Number(envelope?.code) === 200
       const counts = sentDuring === login
-      if (envelope && renewsToken && counts) storage.set('Token', envelope.Token)
-      if (answer.statusCode !== 200 || Number(envelope?.code) !== 200) return reject(counts ? reply : new Silent(reply))
+      // a gateway's error may be JSON, too: it names no token, and says nothing about the login or what the server did
+      const namesToken = envelope?.Token !== undefined
+      if (succeeded || (namesToken && !hasExpired(reply))) answered?.()
+      if (namesToken && renewsToken && counts) storage.set('Token', envelope.Token)
+      if (!succeeded) return reject(counts && !signal?.aborted ? reply : new Silent(reply))
 
       if (counts) {
         server.NET_SessionId = envelope?.['ASP.NET_SessionId']
@@ -87,5 +118,4 @@ const identify = (server: Server): Headers => ({
   'ASP.NET_SessionId': server.NET_SessionId ?? '',
 })
 
-/** A gateway's error page is none, and must not sign the user out. */
 const isEnvelope = <T>(body: unknown): body is Envelope<T> => typeof body === 'object' && !!body && 'code' in body

@@ -1,4 +1,5 @@
 import { vi } from 'vitest'
+import { FakeUpload } from '@/platform/fakeUpload'
 
 export interface Asked {
   method: string
@@ -17,9 +18,11 @@ type Answer = Record<string, unknown> | string | undefined
 export function startFakeServer(answers: Record<string, Answer | ((asked: Asked) => Answer)> = {}, delay = 10) {
   const asked: Asked[] = []
 
-  vi.stubGlobal('fetch', async (address: string, init: RequestInit) => {
+  vi.stubGlobal('fetch', async (address: string, init?: RequestInit) => {
+    // a file on the phone, which is read to be uploaded
+    if (!init) return new Response(address)
     const { pathname, searchParams } = new URL(address, 'http://app.example')
-    const form = init.body instanceof URLSearchParams ? init.body : searchParams
+    const form = init.body ? (init.body as URLSearchParams) : searchParams
     const request = {
       method: init.method!,
       path: pathname,
@@ -35,5 +38,6 @@ export function startFakeServer(answers: Record<string, Answer | ((asked: Asked)
     return new Response(JSON.stringify({ code: 200, Token: request.headers.Token, result: null, ...answer }))
   })
 
+  vi.stubGlobal('XMLHttpRequest', FakeUpload)
   return asked
 }

@@ -1,4 +1,5 @@
 import type { LocalFile } from '@/platform/device/localFile'
+import type { UploadOptions } from '@/platform/http'
 
 export interface Parameters {
   [name: string]: unknown
@@ -10,6 +11,9 @@ export interface RequestOptions {
   /** Off: the request runs without the loading indicator. */
   showLoading?: boolean
 }
+
+/** Uploads do not cover the page; with `showLoading` off they show nothing at all. */
+export type SendOptions = RequestOptions & UploadOptions
 
 /** The body of every answer of both servers. */
 export interface Envelope<T = unknown> {
@@ -41,8 +45,13 @@ export interface Server {
 export interface HttpClient {
   get<T>(server: Server, url: string, data?: Parameters, options?: RequestOptions): Promise<Reply<T>>
   post<T>(server: Server, url: string, data?: Parameters, options?: RequestOptions): Promise<Reply<T>>
-  /** Always shows the loading indicator. */
-  uploadFile<T>(server: Server, url: string, files: LocalFile[], data?: Parameters): Promise<Reply<T>>
+  uploadFile<T>(
+    server: Server,
+    url: string,
+    files: LocalFile[],
+    data?: Parameters,
+    options?: SendOptions,
+  ): Promise<Reply<T>>
   /** Writes a line to the server's log, outside production only. */
   log(text: string): void
 }
