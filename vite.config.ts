@@ -52,8 +52,8 @@ export default defineConfig({
         short_name: 'Tavenor',
         lang: 'zh-CN',
         display: 'standalone',
-        theme_color: '#1c76f5',
-        background_color: '#1c76f5',
+        theme_color: '#1560dc',
+        background_color: '#1560dc',
         icons: [
           { src: '/icon-192.png', sizes: '192x192', type: 'image/png' },
           { src: '/icon-512.png', sizes: '512x512', type: 'image/png' },

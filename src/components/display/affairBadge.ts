@@ -1,15 +1,9 @@
 import { AffMarkGrade, AffStatus } from '@/core/enums'
-import type { Tone } from './tone'
+import type { Tag } from './facts'
 
-interface Badge {
-  text: string
-  tone: Tone
-  solid?: boolean
-}
+const waitsForCheck: Tag = { text: '待验收', tone: 'success', solid: true }
 
-const waitsForCheck: Badge = { text: '待验收', tone: 'success', solid: true }
-
-const statuses: Record<number, Badge | undefined> = {
+const statuses: Record<number, Tag | undefined> = {
   [AffStatus.NotStart]: { text: '未开始', tone: 'success' },
   [AffStatus.Underway]: { text: '进行中', tone: 'success', solid: true },
   [AffStatus.InThePause]: { text: '暂停中', tone: 'muted' },
@@ -19,7 +13,7 @@ const statuses: Record<number, Badge | undefined> = {
   [AffStatus.Canceled]: { text: '已取消', tone: 'muted', solid: true },
 }
 
-const grades: Record<number, Badge | undefined> = {
+const grades: Record<number, Tag | undefined> = {
   [AffMarkGrade.VeryUrgent]: { text: '非常紧急', tone: 'danger' },
   [AffMarkGrade.Urgency]: { text: '紧急', tone: 'warning' },
   [AffMarkGrade.Normal]: { text: '普通', tone: 'accent' },

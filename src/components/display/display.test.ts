@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { statusBadge, urgencyBadge } from './affairBadge'
 import { avatarText } from './avatar'
-import { ringSectors } from './ring'
+import { knownFacts } from './facts'
 import { cellText } from './table'
 
 test.each([
@@ -46,24 +46,6 @@ test.each([
   expect(avatarText(name)).toBe(text)
 })
 
-const sectorsOf = (...counts: number[]) =>
-  ringSectors(counts.map((count, place) => ({ title: '', count, color: `${place}` }))).map(({ color, end }) => [
-    color,
-    end,
-  ])
-
-test('Sectors follow their counts; without any count all are alike', () => {
-  expect(sectorsOf(1, 0, 3)).toEqual([
-    ['2', 1],
-    ['0', 0.25],
-  ])
-  expect(sectorsOf(0, 0)).toEqual([
-    ['1', 1],
-    ['0', 0.5],
-  ])
-  expect(sectorsOf()).toEqual([])
-})
-
 test.each([
   ['the number of the row before all else', { no: true, name: 'Name', value2text: () => 'x' }, 3],
   [
@@ -76,4 +58,19 @@ test.each([
   ['nothing where the path leads nowhere', { name: 'Missing.Name' }, undefined],
 ])('A cell shows %s', (_, column, text) => {
   expect(cellText({ text: '', ...column }, { Name: 'A', Kind: 0, Area: { Name: 'North' } }, 2)).toBe(text)
+})
+
+test('What has no value is no fact, a 0 is one, and a tag is a fact like any other', () => {
+  const facts = {
+    无: undefined,
+    空: ' ',
+    否: false,
+    没有人: { text: null, strong: true },
+    数: 0,
+    状态: { text: '已延迟', tone: 'warning' },
+  }
+  expect(knownFacts(facts)).toEqual([
+    { label: '数', text: 0 },
+    { label: '状态', text: '已延迟', tone: 'warning' },
+  ])
 })

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest'
+import { ringSectors } from './ring'
+
+const sectorsOf = (...counts: number[]) =>
+  ringSectors(counts.map((count, place) => ({ title: '', count, color: `${place}` }))).map(({ color, end }) => [
+    color,
+    end,
+  ])
+
+test('Sectors follow their counts; without any count all are alike', () => {
+  expect(sectorsOf(1, 0, 3)).toEqual([
+    ['2', 1],
+    ['0', 0.25],
+  ])
+  expect(sectorsOf(0, 0)).toEqual([
+    ['1', 1],
+    ['0', 0.5],
+  ])
+  expect(sectorsOf()).toEqual([])
+})

@@ -1,0 +1,32 @@
+/** How something reads at a glance: each a colour of the theme. `caution` is for levels of danger only. */
+export type Tone = 'accent' | 'success' | 'caution' | 'warning' | 'danger' | 'muted'
+
+/** A short word on how something stands. */
+export interface Tag {
+  text: string
+  tone?: Tone
+  solid?: boolean
+}
+
+/** Something known of a record, and what makes it stand out. */
+export interface Fact {
+  text: unknown
+  strong?: boolean
+  tone?: Tone
+  /** Stands behind the text. */
+  tag?: Tag
+  /** What a tap on it opens. */
+  open?: () => unknown
+}
+
+/** What is known of a record by its labels, which have no colon. Each is a `Fact` or a plain value. */
+export type Facts = Record<string, unknown>
+
+const isFact = (value: unknown): value is Fact => typeof value === 'object' && value !== null && 'text' in value
+const hasValue = ({ text }: Fact) => text === 0 || (!!text && `${text as string}`.trim() !== '')
+
+/** The facts that have a value, in their order. */
+export const knownFacts = (facts: Facts) =>
+  Object.entries(facts)
+    .map(([label, value]) => ({ label, ...(isFact(value) ? value : { text: value }) }))
+    .filter(hasValue)
