@@ -129,30 +129,48 @@ test.each(['elsewhere', 'here'])(
   },
 )
 
-test('a reload that fails keeps the list and its date, so that the next read loads the new one', async () => {
+test('a reload that breaks off goes on where it was; meanwhile the old list has to do', async () => {
   const { answers } = personLists({ date: 'D2' })
   const old = { lastModifyDate: 'D1', Persons: [{ PersonnelId: 'old' }] }
-  startFakeServer({ ...answers, '/uni/Group/GetPersonsPageData': undefined })
+  const pageData = answers['/uni/Group/GetPersonsPageData']
+  const brokenOff = (asked: Asked) => (asked.params.PageIndex === '2' ? undefined : pageData(asked))
+  startFakeServer({ ...answers, '/uni/Group/GetPersonsPageData': brokenOff })
   const { common, storage } = await startApp({ LocalPersons: old })
-  await vi.runAllTimersAsync()
+  await vi.waitFor(() => expect(common.groupPerson.getAllPersons()).toEqual(old.Persons))
   expect(storage.get('LocalPersons')).toEqual(old)
-  // meanwhile the old one has to do
-  expect(common.groupPerson.getAllPersons()).toEqual(old.Persons)
 
   const asked = startFakeServer(answers)
-  const page = common.groupPerson.getPersons(3)
-  await vi.runAllTimersAsync()
-  expect(await page).toHaveLength(5)
-  expect(pagesAsked(asked)).toEqual(['G11', 'G12', 'G13'])
+  common.groupPerson.refresh()
+  await vi.waitFor(() => expect(common.groupPerson.getAllPersons()).toHaveLength(45))
+  expect(pagesAsked(asked)).toEqual(['G12', 'G13'])
   expect(storage.get('LocalPersons')).toMatchObject({ lastModifyDate: 'D2' })
 })
 
-test('without a connection and a list of its own, the phone says so to whoever asks for persons', async () => {
-  startFakeServer({ '/uni/Group/GetGroupPersonLastModifyDate': undefined })
+test('without a list of its own, the phone shows what has arrived and says why the rest is missing', async () => {
+  const { answers } = personLists()
+  const pageData = answers['/uni/Group/GetPersonsPageData']
+  const brokenOff = (asked: Asked) => (asked.params.PageIndex === '2' ? undefined : pageData(asked))
+  const asked = startFakeServer({ ...answers, '/uni/Group/GetPersonsPageData': brokenOff })
   const { common } = await startApp()
-  const reads = Promise.allSettled([common.groupPerson.getPersons(1), common.groupPerson.getPersonsPageInfo()])
+  const { list } = common.groupPerson
+  const read = expect(common.groupPerson.getPerson(['G1-7'])).rejects.toBeDefined()
   await vi.runAllTimersAsync()
-  expect((await reads).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+  await read
+  expect(list).toMatchObject({ persons: { length: 20 }, loading: false, failed: '网络请求失败！', complete: false })
+  expect(asked.filter(({ path }) => path.endsWith('PageInfo'))).toHaveLength(1)
+})
+
+test('the persons of a letter far down come first once the user wants them', async () => {
+  const { answers } = personLists()
+  const asked = startFakeServer(answers)
+  const { common } = await startApp()
+  const { list } = common.groupPerson
+  list.hurry(44)
+  await vi.waitFor(() => expect(list.persons).toHaveLength(45))
+  expect(list.persons.flat()).toHaveLength(25)
+  await vi.waitFor(() => expect(list.complete).toBe(true))
+  expect(pagesAsked(asked)).toEqual(['G11', 'G13', 'G12'])
+  expect(list.persons.map(({ PersonnelId }) => PersonnelId).slice(19, 21)).toEqual(['G1-19', 'G1-20'])
 })
 
 test('a stored person list is used once the server confirms its date, without loading it again', async () => {
@@ -160,10 +178,11 @@ test('a stored person list is used once the server confirms its date, without lo
   const asked = startFakeServer(answers)
   const Persons = [{ PersonnelId: 'P1', Initial: 'A' }]
   const { common } = await startApp({ LocalPersons: { lastModifyDate: 'D1', Persons } })
-  const reads = Promise.all([common.groupPerson.getPersons(1), common.groupPerson.getPersonsPageInfo()])
+  const reads = Promise.all([common.groupPerson.getPerson(['P1']), common.groupPerson.refresh()])
   expect(common.groupPerson.getAllPersons()).toEqual([])
   await vi.runAllTimersAsync()
-  expect(await reads).toMatchObject([Persons, { RecordCount: 1 }])
+  expect((await reads)[0]).toEqual(Persons)
+  expect(common.groupPerson.list.letters).toEqual([{ Initial: 'A', RecordCount: 1 }])
   expect(asked.map(({ path }) => path)).toEqual(['/uni/Group/GetGroupPersonLastModifyDate'])
 })
 

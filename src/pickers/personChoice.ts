@@ -25,7 +25,10 @@ export function answerPersons(page: Page, { radio, canEmpty }: PersonQuestion, c
 }
 
 /** The ids of the marked persons. The title-bar button gives their names to `answer`, once. */
-export function usePersonChoice(group: GroupPersons, answer: (choices: PersonChoice[]) => void) {
+export function usePersonChoice(
+  group: Pick<GroupPersons, 'persons' | 'complete'>,
+  answer: (choices: PersonChoice[]) => void,
+) {
   const marked = ref<string[]>([])
   let over = false
   onBeforeUnmount(() => (over = true))
@@ -34,8 +37,7 @@ export function usePersonChoice(group: GroupPersons, answer: (choices: PersonCho
     const missing = new Set(marked.value)
     const here = group.persons.filter(({ PersonnelId }) => missing.delete(PersonnelId)).map(toChoice)
     // while the list is on its way, persons marked at start may stand further down; later they are no longer in the group
-    const complete = common.groupPerson.getAllPersons().length
-    const others = complete ? [] : await Promise.all([...missing].map(common.person.getPerson))
+    const others = group.complete ? [] : await Promise.all([...missing].map(common.person.getPerson))
     if (over) return
     over = true
     answer([...here, ...others.map(toChoice)])

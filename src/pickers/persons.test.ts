@@ -25,7 +25,7 @@ it.each<[string, PersonQuestion, PersonChoice[], unknown[]]>([
   expect(back).toHaveBeenCalledTimes(answers.length ? 0 : 1)
 })
 
-function choose(loaded: PersonChoice[]) {
+function choose(loaded: PersonChoice[], complete = false) {
   const toPerson = ({ id, name }: PersonChoice) => ({ PersonnelId: id, LocationName: name }) as GroupPerson
   let press!: () => Promise<void>
   let marked!: ReturnType<typeof usePersonChoice>
@@ -33,7 +33,7 @@ function choose(loaded: PersonChoice[]) {
   const view = mount(
     {
       setup() {
-        marked = usePersonChoice({ persons: loaded.map(toPerson), letters: [] }, answer)
+        marked = usePersonChoice({ persons: loaded.map(toPerson), complete }, answer)
         return () => null
       },
     },
@@ -51,8 +51,7 @@ it('answers once, with persons too that the list has not come to yet', async () 
 })
 
 it('leaves out who is no longer in the group', async () => {
-  vi.spyOn(common.groupPerson, 'getAllPersons').mockReturnValue([{} as GroupPerson])
-  const { press, answer } = choose([one])
+  const { press, answer } = choose([one], true)
   await press()
   expect(answer.mock.calls).toEqual([[[one]]])
 })

@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { failureText, isUnanswered, Silent } from '@/core/http/failure'
+import { failureText, isUnanswered } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 
@@ -23,7 +23,7 @@ export function useAnswer<Answer>(
       answer.value = result
       page.unread.delete(reload)
     } catch (error) {
-      if (own !== latest || error instanceof Silent) return
+      if (own !== latest) return
       const unanswered = isUnanswered(error)
       if (unanswered || answer.value === undefined) page.unread.set(reload, failureText(error))
       if (unanswered) return

@@ -7,7 +7,7 @@ export type Department = ServerNode<string[]>
 
 /** The departments, each with those below it and its own persons, as far as these are known. */
 export function departmentTree(root: Department, persons: GroupPerson[]) {
-  const byId = new Map(persons.map((person) => [person.PersonnelId, person]))
+  const byId = new Map(persons.flat().map((person) => [person.PersonnelId, person]))
   const departments = new Set<string>()
   /** The group itself, and the departments with others below them. */
   const open: string[] = []

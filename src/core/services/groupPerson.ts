@@ -1,182 +1,200 @@
+import { shallowReactive } from 'vue'
 import { qorvel } from '@/core/api/qorvel'
+import { failureText, isUnanswered } from '@/core/http/failure'
 import { requestGate } from '@/core/http/gate'
 import { quiet } from '@/core/http/loading'
-import type { Reply } from '@/core/http/types'
 import { storage } from '@/platform/storage'
-import { indexPersons, PAGE_SIZE, pageOf, type GroupPerson, type PersonsPageInfo } from './personPages'
 
-export type { GroupPerson, PersonsPageInfo }
+/** A person of the group's list. */
+export interface GroupPerson {
+  PersonnelId: string
+  LocationName: string
+  /** The letter under which the list shows the person. */
+  Initial: string
+  AvatarUrl: string
+  Job: string
+  Phone: string
+  GroupName: string
+}
+
+/** How many persons stand under a letter, one letter after the other. */
+interface Letter {
+  Initial: string
+  RecordCount: number
+}
 
 const STORED = 'LocalPersons'
 const CHECK_EVERY = 10_000
+/** Large, so that 5,000 persons take a dozen requests. A server that gives fewer a page has the more pages. */
+const PAGE_SIZE = 500
 
 interface PersonList {
   lastModifyDate: string
   Persons: GroupPerson[]
 }
 
-/** The last complete list. It is in use once the server has confirmed its date: then `byId` is there. */
-let list: PersonList | undefined
-let byId: Map<string, GroupPerson> | undefined
-let pageInfo: PersonsPageInfo | undefined
-let checkedAt: number | undefined
-let reloading: Promise<void> | undefined
-let stopping = false
+/** The persons of the current group, in list order: one list for all who show them, which tells how it stands. */
+const list = shallowReactive({
+  /** As far as they are here: each in its place, with holes for the others. */
+  persons: [] as GroupPerson[],
+  /** The letters of the whole list. */
+  letters: [] as Letter[],
+  loading: false,
+  /** Why the others are missing. */
+  failed: '',
+  complete: false,
+  /** Reads on, or reads what has changed. */
+  next: () => refresh().catch(() => {}),
+  /** Reads those around a place first. */
+  hurry: (place: number) => void (urgent = place),
+})
+export type GroupPersons = typeof list
 
-const askedIds = createLine<string[], GroupPerson[]>()
-const askedPages = createLine<number, GroupPerson[]>()
-const askedPageInfo = createLine<void, PersonsPageInfo>()
+/** The last whole list, and the date up to which the server had confirmed it. */
+let whole: PersonList | undefined
+let checkedAt = 0
+/** A newer one, as far as it has arrived, and the pages that it lacks. What broke off goes on from here. */
+let part: (PersonList & { size: number; due: number[] }) | undefined
+let urgent = 0
+
+interface Reading {
+  stopped: boolean
+  ended?: Promise<void>
+}
+let reading: Reading | undefined
 
 /**
- * The persons of the current group, kept on the device. Reads wait until the list can answer them. The server is asked
- * for changes at most every ten seconds, and for the list only when it has changed.
+ * The list is kept on the device. The server is asked for changes at most every ten seconds, and for the list only when
+ * it has changed.
  */
 export const groupPerson = {
-  /** The whole list in use, empty while there is none. */
-  getAllPersons: () => (byId && list?.Persons) ?? [],
-  /** The persons among the ids, in their order. */
-  getPerson: (ids: string[]) => read(askedIds, ids),
-  /** A page of 20, counted from 1. */
-  getPersons: (pageIndex: number) => read(askedPages, pageIndex),
-  getPersonsPageInfo: () => read(askedPageInfo, undefined),
+  list,
+  /** Fails where the list can't be had. */
+  refresh,
+  /** The whole list, empty while there is none. */
+  getAllPersons: () => (list.complete ? list.persons : []),
+
+  /** The persons among the ids, in their order, once the list is there. */
+  async getPerson(ids: string[]) {
+    // where the group changes meanwhile, that of the new one
+    do await refresh()
+    while (!list.complete)
+    const byId = new Map(list.persons.map((person) => [person.PersonnelId, person]))
+    return ids.flatMap((id) => byId.get(id) ?? [])
+  },
 
   /** Starts anew for another group. */
   clear() {
     groupPerson.stop()
-    list = byId = pageInfo = checkedAt = undefined
+    reading = whole = part = undefined
+    checkedAt = urgent = 0
     storage.remove(STORED)
-    setTimeout(refresh)
+    Object.assign(list, { persons: [], letters: [], loading: false, failed: '', complete: false })
+    setTimeout(list.next)
   },
 
   /** Ends a running reload before its next page. */
   async stop() {
-    stopping = !!reloading
-    await reloading
+    if (!reading) return
+    reading.stopped = true
+    await reading.ended
   },
 }
 
 // after the first page has been drawn: the list may be long
 setTimeout(() => {
   const stored = storage.get<PersonList>(STORED)
-  if (stored?.Persons) list ??= stored
-  if (storage.get('Token')) refresh()
+  if (stored?.Persons) whole ??= stored
+  if (storage.get('Token')) list.next()
 })
 
-function read<Q, A>(line: Line<Q, A>, question: Q) {
-  const answer = line.ask(question)
-  refresh()
-  return answer
+function refresh() {
+  if (reading?.ended && !reading.stopped) return reading.ended
+  const own: Reading = (reading = { stopped: false })
+  return (own.ended = update(own).finally(() => {
+    if (reading === own) reading = undefined
+  }))
 }
 
-async function refresh() {
-  const now = Date.now()
-  if (checkedAt && now - checkedAt <= CHECK_EVERY) return answer()
-  checkedAt = now
+async function update(own: Reading) {
+  if (Date.now() - checkedAt <= CHECK_EVERY) return
+  list.loading = true
+  list.failed = ''
   try {
-    const { result } = await qorvel.Group.GetGroupPersonLastModifyDate<string>()
-    if (!list || list.lastModifyDate !== result) reload(result)
-    else if (byId) answer()
-    else use(list)
-  } catch (failure) {
-    makeDo(failure)
+    const { result } = await qorvel.Group.GetGroupPersonLastModifyDate<string>(quiet)
+    if (!own.stopped && result !== whole?.lastModifyDate) await load(result, own)
+    if (own.stopped) return
+    checkedAt = Date.now()
+    use(whole!)
+  } catch (error) {
+    if (own.stopped) return
+    // without a connection the phone's own list has to do; a server that answers may have refused it to this user
+    if (whole && isUnanswered(error)) return use(whole)
+    list.failed = failureText(error)
+    throw error
+  } finally {
+    if (reading === own) list.loading = false
   }
 }
 
-/** Until the next read asks again, the phone's own list has to do. Without one, whoever waits hears why. */
-function makeDo(failure: unknown) {
-  checkedAt = undefined
-  // a server that answers may have refused this user the list
-  if (list && !(failure as Reply).data) use(list)
-  else for (const line of [askedIds, askedPages, askedPageInfo]) line.refuse(failure)
-}
-
-function reload(lastModifyDate: string) {
-  reloading ??= new Promise((ended) =>
-    // one request to the gate, from the first page to the last
-    requestGate.start(async () => {
-      try {
-        const Persons = await loadPersons()
-        if (Persons) {
-          storage.set(STORED, { lastModifyDate, Persons })
-          use({ lastModifyDate, Persons })
-        } else checkedAt = undefined
-      } catch (failure) {
-        makeDo(failure)
-      } finally {
-        reloading = undefined
-        stopping = false
-        requestGate.end()
-        ended()
+/** Reads the list page by page, all as one request to the gate. */
+async function load(lastModifyDate: string, own: Reading) {
+  if (part?.lastModifyDate !== lastModifyDate) part = { lastModifyDate, Persons: [], size: 0, due: [1] }
+  const now = part
+  await new Promise<void>((admitted) => requestGate.start(admitted))
+  try {
+    while (now.due.length && !own.stopped) {
+      const wanted = Math.floor(urgent / now.size) + 1
+      const PageIndex = now.due.includes(wanted) ? wanted : now.due[0]!
+      const { result } = await requestGate.admit(() => {
+        if (!now.size && !list.complete) loadLetters(own)
+        return qorvel.Group.GetPersonsPageData<{ PagingData: GroupPerson[]; TotalPagingCount: number }>(
+          { PageSize: PAGE_SIZE, PageIndex },
+          quiet,
+        )
+      })
+      if (own.stopped) return
+      const { PagingData, TotalPagingCount } = result
+      if (!now.size) {
+        now.size = PagingData.length
+        now.due = Array.from({ length: TotalPagingCount }, (_, index) => index + 1)
       }
-    }),
-  )
-}
-
-/** All persons, page by page; nothing when it was stopped. */
-async function loadPersons() {
-  const persons: GroupPerson[] = []
-  for (let PageIndex = 1, pages = 1; PageIndex <= pages; PageIndex++) {
-    if (stopping) return
-    const { result } = await requestGate.admit(() => {
-      loadPageInfo().then(
-        () => answerPages(persons),
-        () => {},
-      )
-      return qorvel.Group.GetPersonsPageData<{ PagingData: GroupPerson[]; TotalPagingCount: number }>(
-        { PageSize: PAGE_SIZE, PageIndex },
-        { showLoading: PageIndex === 1 },
-      )
-    })
-    persons.push(...result.PagingData)
-    pages = result.TotalPagingCount
-    answerPages(persons)
+      now.due = now.due.filter((page) => page !== PageIndex)
+      now.Persons = now.Persons.slice()
+      PagingData.forEach((person, index) => (now.Persons[(PageIndex - 1) * now.size + index] = person))
+      if (!list.complete) list.persons = now.Persons
+    }
+  } finally {
+    requestGate.end()
   }
-  return persons
+  if (own.stopped) return
+  whole = { lastModifyDate, Persons: now.Persons.flat() }
+  part = undefined
+  storage.set(STORED, whole)
 }
 
-async function loadPageInfo() {
-  pageInfo = (await qorvel.Group.GetPersonsPageInfo<PersonsPageInfo>({ PageSize: PAGE_SIZE }, quiet)).result
-}
-
-function use(complete: PersonList) {
-  list = complete
-  byId = new Map(list.Persons.map((person) => [person.PersonnelId, person]))
-  pageInfo = indexPersons(list.Persons)
-  answer()
-}
-
-function answer() {
-  const persons = byId
-  if (persons) askedIds.serve((ids) => ids.flatMap((id) => persons.get(id) ?? []))
-  answerPages(groupPerson.getAllPersons())
-}
-
-function answerPages(persons: GroupPerson[]) {
-  askedPages.serve((pageIndex) => pageOf(persons, pageIndex, pageInfo?.RecordCount))
-  askedPageInfo.serve(() => pageInfo)
-}
-
-interface Line<Q, A> {
-  ask(question: Q): Promise<A>
-  /** Answers the questions in turn, up to the first that `find` has nothing for. */
-  serve(find: (question: Q) => A | undefined): void
-  refuse(failure: unknown): void
-}
-
-function createLine<Q, A>(): Line<Q, A> {
-  const waiting: { question: Q; answer: (found: A) => void; refuse: (failure: unknown) => void }[] = []
-  return {
-    ask: (question) => new Promise((answer, refuse) => waiting.push({ question, answer, refuse })),
-    serve(find) {
-      for (let first = waiting[0]; first; first = waiting[0]) {
-        const found = find(first.question)
-        if (found === undefined) return
-        waiting.shift()
-        first.answer(found)
-      }
-    },
-    refuse(failure) {
-      for (const { refuse } of waiting.splice(0)) refuse(failure)
-    },
+/** The letters are there before the persons, so that a finger can find its way at once. */
+async function loadLetters(own: Reading) {
+  try {
+    const { result } = await qorvel.Group.GetPersonsPageInfo<{ Initials: Letter[] }>({ PageSize: PAGE_SIZE }, quiet)
+    if (!own.stopped && !list.complete) list.letters = result.Initials
+  } catch {
+    // they come with the whole list
   }
+}
+
+function use({ Persons }: PersonList) {
+  if (list.complete && list.persons === Persons) return
+  Object.assign(list, { persons: Persons, letters: lettersOf(Persons), complete: true })
+}
+
+/** A letter that comes again after another stands there again. */
+export function lettersOf(persons: Pick<GroupPerson, 'Initial'>[]) {
+  const letters: Letter[] = []
+  for (const { Initial } of persons) {
+    const last = letters.at(-1)
+    if (last && last.Initial === Initial) last.RecordCount++
+    else letters.push({ Initial, RecordCount: 1 })
+  }
+  return letters
 }
