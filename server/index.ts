@@ -10,6 +10,7 @@ import affairProgress from './affairs/affairProgress'
 import affairTemplates from './affairs/affairTemplates'
 import affairs from './affairs/affairs'
 import approvals from './approvals/approvals'
+import processes from './approvals/processes'
 import templates from './approvals/templates'
 import customPages from './customPages/customPages'
 import documents from './documents/documents'
@@ -60,6 +61,7 @@ const api = createApi(
     places,
     pollution,
     projects,
+    processes,
     templates,
     toDos,
     workReports,

@@ -7,7 +7,11 @@ export default [
     'apply/add': { title: '申请' },
     'apply/edit': { title: '编辑申请' },
     'apply/remark': {},
-    'general_selectionprocess_page/general_selectionprocess_page': { title: '选择流程', buttons: ['确定'] },
+    'general_selectionprocess_page/general_selectionprocess_page': {
+      title: '选择流程',
+      buttons: ['确定'],
+      view: () => import('@/pickers/ProcessPicker.vue'),
+    },
     'apply_for_business/apply_for_business': { title: '出差申请' },
     'apply_for_contract/apply_for_contract': { title: '合同申请' },
     'apply_for_creat_project/apply_for_creat_project': { title: '立项申请' },
