@@ -1,5 +1,6 @@
 import { common } from '@/core/common'
 import { CodeType } from '@/core/enums'
+import { Silent } from '@/core/http/failure'
 import type { BasicCode } from '@/core/services/basicCode'
 
 /** What an opener may send. */
@@ -19,8 +20,11 @@ interface OptionPicker {
 
 const workloadUnits = '天 小时 米 个 块 座 套 段 项 副 台 公里 件 间 根 处 条 架 次 辆 组 千克 顶 元 其他'.split(' ')
 
-/** The codes of a type; an empty list where they cannot be read. */
-const codesOf = (type: number) => common.basicCode.getCodeType(type).catch((): BasicCode[] => [])
+/** The codes of a type. Most readers do without them; here the user has to hear why there are none. */
+const codesOf = (type: number) =>
+  common.basicCode.getCodeType(type).catch((failure) => {
+    throw failure instanceof Silent ? failure.reason : failure
+  })
 
 const toIndustry = ({ BasicCodeId, CodeName }: BasicCode) => ({ Id: BasicCodeId, Name: CodeName })
 

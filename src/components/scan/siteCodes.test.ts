@@ -14,10 +14,14 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 /** What the user sees, and what the servers are told, when a code is scanned. */
-async function follow(code: string, { edition, isNormal = true, place = true, apps = ['APFK0002'] }: Case = {}) {
+async function follow(code: string, settings: Case = {}) {
+  const { edition, isNormal = true, place = true, apps = ['APFK0002'] } = settings
+  let { lost = 0 } = settings
+  const heard = <Answer>(answer: Answer) => (lost-- > 0 ? undefined : answer)
   const item = (CanProcess: boolean) => ({ result: { HidTroubleId: id, CanProcess } })
   const asked = startFakeServer({
-    '/and/AffCheckHitTro/GetHidTrouble': ({ params }) => item(params.HidTroubleId === id),
+    '/and/AffCheckHitTro/GetHidTrouble': ({ params }) => heard(item(params.HidTroubleId === id)),
+    '/and/AffCheckHitTro/CheckNormal': () => heard({}),
     '/and/Security/AffCheckHitTro/GetHidTrouble': item(true),
     '/and/PollutionSrc/GetPollutionSrcItem': ({ params }) => ({ result: params.PollutionSrcId }),
     '/uni/Home/GetUniQorvelApps': { result: { Classifys: [{ Apps: apps.map((ItemCode) => ({ ItemCode })) }] } },
@@ -29,6 +33,7 @@ async function follow(code: string, { edition, isNormal = true, place = true, ap
   const seen: unknown[] = []
   const page = {
     alert: async (message: string) => void seen.push(message),
+    confirm: async (question: string) => (seen.push(question), question === noAnswer),
     ask: async () => isNormal,
     choose: async (entries: { text: string }[]) => (seen.push(entries.map(({ text }) => text)), entries[1]),
     open: (path: string, { query, send }: { query?: object; send?: { params: object } }) =>
@@ -38,16 +43,19 @@ async function follow(code: string, { edition, isNormal = true, place = true, ap
   await vi.runAllTimersAsync()
   await followed
   const told = asked.filter(({ path }) => path.endsWith('CheckNormal'))
-  return [...seen, ...told.map(({ path, params: { Lng, Lat } }) => [path, Lng, Lat].join(' '))]
+  return [...seen, ...told.slice(-1).map(({ path, params: { Lng, Lat } }) => [path, Lng, Lat].join(' '))]
 }
 
 interface Case {
   edition?: 'environmental' | 'safety'
   isNormal?: boolean
   place?: boolean
+  /** How many requests find no connection. */
+  lost?: number
   apps?: string[]
 }
 
+const noAnswer = '网络请求失败！'
 const invalid = '无效的隐患二维码！'
 const report = 'MyInvestigation/InvestigationDetail/HiddenDangerReport/HiddenDangerReport'
 const sources = 'FUN_PollutionSources/PollutionSourceManage'
@@ -58,6 +66,12 @@ test.each<[string, string, Case, unknown[]]>([
   ['of an unknown kind', 'hidt' + id, {}, [invalid]],
   ['of a check item that is done', 'HIDT' + other, {}, ['无法重复排查']],
   ['of an item that is normal', 'HIDT' + id, {}, ['设置成功！', '/and/AffCheckHitTro/CheckNormal 120 32']],
+  [
+    'of an item that is normal, where reception is poor',
+    'HIDT' + id,
+    { lost: 3 },
+    [noAnswer, noAnswer, noAnswer, '设置成功！', '/and/AffCheckHitTro/CheckNormal 120 32'],
+  ],
   ['of a safety item', 'SCHT' + id, {}, ['设置成功！', '/and/Security/AffCheckHitTro/CheckNormal 120 32']],
   ['of an item without a position', 'HIDT' + id, { place: false }, ['定位失败，设置失败！']],
   [

@@ -1,4 +1,5 @@
 import { kx } from '@/core/api/kx'
+import { isUnanswered, Silent } from '@/core/http/failure'
 import { loading } from '@/core/http/loading'
 import { groupApps } from '@/core/services/groupApps'
 import { locate } from '@/platform/device/location'
@@ -69,9 +70,21 @@ export async function followSiteCode(page: Page, code: string, only?: keyof type
   await kinds[kind]!(page, code.slice(KIND), edition)
 }
 
+/** Asks until an answer comes or the user gives up: a moment without reception must not cost another scan. */
+async function insist<T>(page: Page, ask: () => Promise<T>): Promise<T> {
+  try {
+    return await ask()
+  } catch (error) {
+    const failure = error instanceof Silent ? error.reason : error
+    if (!isUnanswered(failure)) throw failure
+    if (!(await page.confirm('网络请求失败！', '重试'))) throw new Silent(failure)
+    return insist(page, ask)
+  }
+}
+
 /** The user says whether all is well with the item, which is recorded at once; what is not is reported on a page. */
 async function checkItem(page: Page, id: string, edition: Edition) {
-  const { result: item } = await edition.family().GetHidTrouble<CheckItem>({ HidTroubleId: id })
+  const { result: item } = await insist(page, () => edition.family().GetHidTrouble<CheckItem>({ HidTroubleId: id }))
   if (!item.CanProcess) return page.alert('无法重复排查')
 
   const isNormal = await page.ask<boolean>(CheckItemPopup, { item })
@@ -81,18 +94,19 @@ async function checkItem(page: Page, id: string, edition: Edition) {
     page.open(`${edition.folder}InvestigationDetail/HiddenDangerReport/HiddenDangerReport`, { query: { HidTroubleId } })
 }
 
-async function setNormal(page: Page, HidTroubleId: string, edition: Edition) {
+async function setNormal(page: Page, HidTroubleId: string, edition: Edition): Promise<void> {
   loading.show(true)
   const place = await locate().catch(() => undefined)
   loading.show(false)
-  if (!place) return page.alert('定位失败，设置失败！')
-  await edition.family().CheckNormal({ HidTroubleId, Lng: place.lng, Lat: place.lat })
-  await page.alert('设置成功！')
+  if (place) {
+    await insist(page, () => edition.family().CheckNormal({ HidTroubleId, Lng: place.lng, Lat: place.lat }))
+    await page.alert('设置成功！')
+  } else if (await page.confirm('定位失败，设置失败！', '重试')) await setNormal(page, HidTroubleId, edition)
 }
 
 /** The investigations of an area, in the edition that the group has; of two the user chooses one. */
 async function openArea(page: Page, areaid: string, only?: Edition) {
-  const owned = only ? [only] : await ownedEditions()
+  const owned = only ? [only] : await insist(page, ownedEditions)
   const edition = owned.length > 1 ? await page.choose(owned) : owned[0]
   if (edition) page.open(`${edition.folder}MyInvestigation`, { query: { areaid } })
 }
@@ -104,13 +118,13 @@ async function ownedEditions() {
 }
 
 async function openPollutionSource(page: Page, id: string) {
-  const PollutionSrc = await pollutionSource(id)
+  const PollutionSrc = await pollutionSource(page, id)
   page.open(`${pollutionSources}PollutionSourceManage?op=0`, { send: { params: { PollutionSrc } } })
 }
 
 async function openOutlet(page: Page, ids: string, kind: string, idName: string) {
   const [sourceId, id] = [ids.slice(0, ID), ids.slice(ID, 2 * ID)]
-  const PollutionSrc = await pollutionSource(sourceId)
+  const PollutionSrc = await pollutionSource(page, sourceId)
   const detail = `${kind}EmissionFileDetailFile`
   page.open(`${pollutionSources}${kind}EmissionFile/${detail}/${detail}`, {
     // the server spells the second name so
@@ -118,5 +132,5 @@ async function openOutlet(page: Page, ids: string, kind: string, idName: string)
   })
 }
 
-const pollutionSource = async (PollutionSrcId: string) =>
-  (await kx.PollutionSrc.GetPollutionSrcItem<object>({ PollutionSrcId })).result
+const pollutionSource = async (page: Page, PollutionSrcId: string) =>
+  (await insist(page, () => kx.PollutionSrc.GetPollutionSrcItem<object>({ PollutionSrcId }))).result

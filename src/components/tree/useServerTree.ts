@@ -1,6 +1,6 @@
-import { shallowRef } from 'vue'
+import { markRaw } from 'vue'
+import { useAnswer } from '@/components/lists/useAnswer'
 import { TreeTranslator, type ServerNode } from '@/core/treeTranslator'
-import { usePage } from '@/platform/page'
 import type { TreeItem } from './treeState'
 
 export interface ServerTree<Data = unknown> {
@@ -13,17 +13,6 @@ export interface ServerTree<Data = unknown> {
 export const translateTree = <Data>(nodes?: ServerNode<Data>[] | null): ServerTree<Data> =>
   new TreeTranslator<Data>().translate(nodes)
 
-/** A tree that is asked anew each time the page shows. There is none before the first answer. */
-export function useServerTree<Data>(load: () => Promise<ServerTree<Data>>) {
-  const page = usePage()
-  const tree = shallowRef<ServerTree<Data>>()
-  async function reload() {
-    try {
-      tree.value = await load()
-    } catch (error) {
-      page.fail(error, reload)
-    }
-  }
-  page.onShow(reload)
-  return tree
-}
+/** A server's tree, as soon as it is there. It may have thousands of nodes, none of which changes. */
+export const useServerTree = <Data>(load: () => Promise<ServerTree<Data>>) =>
+  useAnswer(async () => ({ result: markRaw(await load()) })).answer
