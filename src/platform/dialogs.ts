@@ -36,7 +36,7 @@ export interface PickedDate {
 
 /**
  * A page's own questions to the user. What waits for an answer goes on only when there is one: after a cancel, or when
- * another question of the same kind took its place, it never does.
+ * another question of the same kind took its place, it never does. Messages wait for one another instead.
  */
 export interface Dialogs {
   /** Goes on when the user has closed the message. */
@@ -66,6 +66,7 @@ interface OpenDialogs {
 
 export function createDialogs(): Dialogs {
   const dialogs = shallowReactive<OpenDialogs>({})
+  const messages: { message: string; title?: string; closed: Promise<void> }[] = []
 
   const open = <A>(kind: keyof OpenDialogs, question: object) =>
     new Promise<A>((resolve) => {
@@ -77,9 +78,20 @@ export function createDialogs(): Dialogs {
       Object.assign(dialogs, { [kind]: { ...question, answer, cancel } })
     })
 
+  /** One after another; what several have to say at once is read once. */
+  function alert(message: string, title?: string) {
+    const same = messages.find((other) => other.message === message && other.title === title)
+    if (same) return same.closed
+    const show = () => open<void>('alert', { message, title }).then(() => void messages.shift())
+    const last = messages.at(-1)
+    const closed = last ? last.closed.then(show) : show()
+    messages.push({ message, title, closed })
+    return closed
+  }
+
   return {
     dialogs,
-    alert: (message, title) => open('alert', { message, title }),
+    alert,
     confirm: (question, yes = '确定', no = '取消') => open('confirm', { question, yes, no }),
     prompt: (question) => open('prompt', question),
     choose: (entries, texts) => open('choice', { entries, title: '请选择', ...texts }),

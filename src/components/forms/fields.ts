@@ -1,4 +1,5 @@
 import type { Choice, DateQuestion } from '@/platform/dialogs'
+import { AffStatus } from '@/core/enums'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
 import { orderDates } from './orderDates'
@@ -32,8 +33,10 @@ export interface Field {
    * parts of it, side by side, the place of each: { AffairId: 'ProjectId', AffName: 'ProjectName' }.
    */
   key: string | Record<string, string>
-  kind: keyof typeof kinds | 'number' | 'switch' | 'chips'
+  /** One of the kinds below, a control in the line itself, or what only this form has. */
+  kind: KindName | 'number' | 'switch' | 'chips' | Kind<any>
   placeholder?: string
+  /** Marked with an asterisk; a chosen chip stays chosen. Whether it is missing, the form's own check says. */
   required?: boolean
   fixed?: boolean
   /** Left out of the form while it gives false. */
@@ -58,21 +61,25 @@ export interface Field {
   range?: number
 }
 
-interface Kind<Value> {
+/** A line that shows its value as text and is edited on a tap. */
+export interface Kind<Value = unknown> {
   /** How the value reads. */
   text(value: Value, field: Field): string | undefined
-  /** Lets the user change it. */
-  edit(page: Page, value: Value | undefined, field: Field): Promise<Value>
+  /** Lets the user change it, or only leads somewhere: without an answer the value stays. */
+  edit(page: Page, value: Value | undefined, field: Field): Promise<Value | void> | void
 }
 
 const kind = <Value>(text: Kind<Value>['text'], edit: Kind<Value>['edit']): Kind<Value> => ({ text, edit })
-const names =
+
+/** How a list of items reads, by the name of each. */
+export const names =
   <Item>(name: (item: Item) => string) =>
   (items: Item[]) =>
     items.map(name).join('、')
 
-/** The kinds that show their value as text and are edited on a tap. */
-export const kinds = {
+export type KindName = keyof typeof kinds
+
+const kinds = {
   text: kind<string>(
     (text) => text,
     (page, value, { label, title = label, placeholder, maxlength }) =>
@@ -96,6 +103,11 @@ export const kinds = {
     (project) => project.AffName,
     (page, _, { range }) => pickProject(page, { Range: range }),
   ),
+  openProject: kind<Project>(
+    (project) => project.AffName,
+    (page, _, { range = 0 }) =>
+      pickProject(page, { Range: range }, [AffStatus.Underway, AffStatus.NotStart, AffStatus.Deferred]),
+  ),
   projects: kind<Project[]>(
     names((project) => project.AffName),
     (page, value, { range }) => pickProjects(page, value, { Range: range }),
@@ -112,6 +124,10 @@ export const kinds = {
   place: kind<Place>((place) => place.Location, pickPlace),
   workloadUnit: kind<string>((unit) => unit, pickWorkloadUnit),
 }
+
+/** How a line shows and changes its value; nothing for those with a control of their own. */
+export const kindOf = ({ kind }: Field) =>
+  (typeof kind === 'object' ? kind : kinds[kind as KindName]) as Kind<any> | undefined
 
 export const fields = (list: Field[]) => list
 

@@ -1,6 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { pageKey, type Page } from '@/platform/page'
+import { createChannel } from '@/platform/events'
+import { createPage, pageKey, usePage } from '@/platform/page'
 import { dateRange, readField, writeField, type Field } from './fields'
 import { orderDates } from './orderDates'
 import { useSave } from './useSave'
@@ -48,40 +49,99 @@ it('keeps the dates of a filter in order', () => {
   expect(conditions).toEqual({ StartDate: '2024-05-10', EndDate: '2024-05-10' })
 })
 
+/** A form on a page of its own, whose dialogs a test answers. */
+function openForm<T>(setup: () => T) {
+  let form!: T
+  const page = createPage({ path: '/form' }, {}, createChannel()[1], {
+    open: vi.fn(),
+    back: vi.fn(),
+    fail: (_, error) => {
+      throw error
+    },
+  })
+  const view = {
+    setup() {
+      form = setup()
+      return () => null
+    },
+  }
+  mount(view, { global: { provide: { [pageKey as symbol]: page } } })
+  return { page, form }
+}
+
 it('saves once however often and whatever button is tapped, and again after a failure', async () => {
   const steps: string[] = []
-  const page = {
-    alert: async (text: string) => void steps.push(text),
-    confirm: async () => true,
-  } as unknown as Page
   let refuse = true
   const send = vi.fn(async () => (refuse ? Promise.reject({ data: { message: 'refused' } }) : { result: 7 }))
   let missing: string | undefined = 'a name'
-  let save!: () => Promise<unknown>
-  let submit!: () => Promise<unknown>
-  mount(
-    {
-      setup() {
-        save = useSave({
-          check: () => missing,
-          question: 'save?',
-          send,
-          success: 'saved',
-          done: (result) => steps.push(`done ${result}`),
-        })
-        submit = useSave({ question: 'submit?', send, done: () => steps.push('submitted') })
-        return () => null
-      },
-    },
-    { global: { provide: { [pageKey as symbol]: page } } },
-  )
+  const { page, form } = openForm(() => ({
+    save: useSave({
+      // what it needs may take a while
+      check: async () => missing,
+      question: 'save?',
+      send,
+      success: 'saved',
+      done: (result) => steps.push(`done ${result}`),
+    }),
+    submit: useSave({ question: 'submit?', send, done: () => steps.push('submitted') }),
+  }))
+  const { dialogs } = page
 
-  await save()
-  expect(steps).toEqual(['a name'])
+  const refused = form.save()
+  await vi.waitFor(() => expect(dialogs.alert?.message).toBe('a name'))
+  dialogs.alert!.answer()
+  await refused
+
   missing = undefined
-  await expect(save()).rejects.toBeTruthy()
+  const failed = form.save()
+  await vi.waitFor(() => expect(dialogs.confirm?.question).toBe('save?'))
+  dialogs.confirm!.answer(true)
+  await expect(failed).rejects.toBeTruthy()
+
   refuse = false
-  await Promise.all([save(), save(), submit()])
+  const taps = [form.save(), form.save()]
+  await vi.waitFor(() => expect(dialogs.confirm).toBeDefined())
+  dialogs.confirm!.answer(true)
+  await vi.waitFor(() => expect(dialogs.alert?.message).toBe('saved'))
+  taps.push(form.submit())
+  expect(dialogs.confirm).toBeUndefined()
+  dialogs.alert!.answer()
+  await Promise.all(taps)
   expect(send).toHaveBeenCalledTimes(2)
-  expect(steps).toEqual(['a name', 'saved', 'done 7'])
+  expect(steps).toEqual(['done 7'])
+})
+
+it('can save again after a question was cancelled that the save waited for', async () => {
+  const send = vi.fn(async () => ({ result: 0 }))
+  const { page, form } = openForm(() => {
+    const { prompt } = usePage()
+    return { save: useSave({ check: async () => void (await prompt({})), send, done: () => {} }) }
+  })
+
+  form.save()
+  page.dialogs.prompt!.cancel()
+  const saved = form.save()
+  page.dialogs.prompt!.answer('me')
+  await saved
+  expect(send).toHaveBeenCalledOnce()
+})
+
+it('has a form signed before it asks, and stays until the answer is there', async () => {
+  let answer!: (reply: { result: number }) => void
+  const send = vi.fn<(signature?: string) => Promise<{ result: number }>>(
+    () => new Promise<{ result: number }>((resolve) => (answer = resolve)),
+  )
+  const { page, form } = openForm(() => ({
+    save: useSave({ signature: 'report', question: 'sure?', send, done() {} }),
+  }))
+  const pressBack = () => page.events.backPress.some((handler) => handler() === true)
+
+  const saved = form.save()
+  await vi.waitFor(() => expect(page.dialogs.sheet?.props).toEqual({ title: 'report', question: 'sure?' }))
+  page.dialogs.sheet!.answer([[{ X: 1, Y: 2 }]])
+  await vi.waitFor(() => expect(send).toHaveBeenCalledWith('[[{"X":1,"Y":2}]]'))
+  expect(pressBack()).toBe(true)
+  answer({ result: 1 })
+  await saved
+  expect(pressBack()).toBe(false)
 })

@@ -1,38 +1,73 @@
+import { onScopeDispose } from 'vue'
 import type { Reply } from '@/core/http/types'
+import { toast } from '@/platform/notice'
 import { usePage, type Page } from '@/platform/page'
 
+type Missing = string | false | null | undefined | void
+
 interface Saving<Result> {
-  /** The message of the first thing that is missing or wrong. */
-  check?: () => string | false | null | undefined
+  /** The message of the first thing that is missing or wrong. It may wait for what the save needs. */
+  check?: () => Missing | Promise<Missing>
   question?: string
-  send: () => Promise<Reply<Result>>
+  /** What the user signs, above the pad. `question` is asked with the signature in hand. */
+  signature?: string
+  /** Gets the signature as it is sent: the strokes as JSON text. */
+  send: (Signature?: string) => Promise<Reply<Result>>
   success?: string
   /** What follows, once the user has closed the success message. */
   done: (result: Result) => unknown
 }
 
-/** A page with several buttons sends one thing at a time, too. */
+/** What a page prepares to send, and whether it does already: one thing at a time, also with several buttons. */
+const preparing = new WeakMap<Page, object>()
 const sending = new WeakSet<Page>()
 
 /**
- * The road of a form: check, ask, send, say so, go on. Taps while it is on its way do nothing; after a failure everything
- * stands as it was, and the user can save again.
+ * The road of a form: check, ask or let sign, send, say so, go on. Taps and back presses while it is on its way do
+ * nothing; after a failure everything stands as it was, and the user can save again.
  */
-export function useSave<Result = unknown>({ check, question, send, success, done }: Saving<Result>) {
+export function useSave<Result = unknown>({
+  check,
+  question,
+  signature,
+  send,
+  success,
+  done,
+}: Saving<Result>): () => Promise<void> {
   const page = usePage()
+  // whoever leaves while a check still waits does not want to save any more
+  onScopeDispose(() => preparing.delete(page))
+
+  /** Nothing where the user decided otherwise. */
+  async function ask() {
+    if (!signature) return !question || (await page.confirm(question)) ? [] : undefined
+    const { default: SignaturePad } = await import('../sheets/SignaturePad.vue')
+    return [JSON.stringify(await page.ask(SignaturePad, { title: signature, question }))]
+  }
 
   return async function save() {
     if (sending.has(page)) return
-    const missing = check?.()
+    // a later tap starts anew: the former may wait for a question that was cancelled
+    const own = {}
+    preparing.set(page, own)
+    const missing = await check?.()
+    if (preparing.get(page) !== own) return
     if (missing) return page.alert(missing)
-    if (question && !(await page.confirm(question))) return
-    if (sending.has(page)) return
+    const signed = await ask()
+    if (!signed || preparing.get(page) !== own || sending.has(page)) return
+
     sending.add(page)
+    const stay = page.onBackPress(() => {
+      toast('请稍后...')
+      return true
+    })
     try {
-      const { result } = await send()
+      const { result } = await send(...signed)
+      stay()
       if (success) await page.alert(success)
       await done(result)
     } finally {
+      stay()
       sending.delete(page)
     }
   }

@@ -1,5 +1,6 @@
-import { reactive, toRaw } from 'vue'
+import { reactive } from 'vue'
 import type { Reply } from '@/core/http/types'
+import { forgetRemoved, removedFrom } from '@/core/removals'
 import { tempFile, type StoredFile } from '@/core/tempFile'
 import type { LocalFile } from '@/platform/device/localFile'
 import { uploads } from '@/platform/notice'
@@ -51,15 +52,6 @@ interface NewFiles {
   UploadFiles: LocalFile[]
 }
 
-const removals = new WeakMap<object, string[]>()
-
-/** The saved files that the user removed from a list. They go with it: a list that is loaded anew starts afresh. */
-function removedFrom(files: FileRecord[]) {
-  const list = toRaw(files)
-  if (!removals.has(list)) removals.set(list, [])
-  return removals.get(list)!
-}
-
 /**
  * The changes to send with the record. Waits for uploads that run and tries failed ones again; while one fails there are
  * no changes to send, and the user reads why.
@@ -105,10 +97,7 @@ export function markSaved(
 ) {
   const sent = [...Files.map(({ FileId }) => FileId), ...UploadFiles.map(({ uri }) => uri)]
   for (const file of files) if (sent.includes(file.FileId ?? file.uri!)) file.IsNew = file.temp = false
-  removals.set(
-    toRaw(files),
-    removedFrom(files).filter((id) => !Removes.includes(id)),
-  )
+  forgetRemoved(files, Removes)
 }
 
 /**

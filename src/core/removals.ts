@@ -1,0 +1,38 @@
+import { toRaw } from 'vue'
+
+/**
+ * Lists remember the ids of what the user removed from them, for the next save to tell. The ids go with their list: one
+ * that is loaded anew starts afresh.
+ */
+const removals = new WeakMap<object, string[]>()
+
+/** The ids that a list remembers, to be read and changed in place. */
+export function removedFrom(list: object) {
+  const key = toRaw(list)
+  if (!removals.has(key)) removals.set(key, [])
+  return removals.get(key)!
+}
+
+/** Once a save has told of them. */
+export function forgetRemoved(list: object, ids: string[]) {
+  const removed = removedFrom(list)
+  removed.splice(0, removed.length, ...removed.filter((id) => !ids.includes(id)))
+}
+
+/**
+ * A deep copy of a record for an editor that may be left. Its lists remember what was removed from them. Files in lists
+ * stay the same in both, since an upload writes its result into the file.
+ */
+export function copyRecord<T>(record: T): T {
+  const raw = toRaw(record)
+  if (Array.isArray(raw)) {
+    const copy = raw.map((entry) => (isFile(entry) ? entry : copyRecord(entry)))
+    if (removals.has(raw)) removals.set(copy, [...removedFrom(raw)])
+    return copy as T
+  }
+  if (!isRecord(raw)) return record
+  return Object.fromEntries(Object.entries(raw).map(([name, value]) => [name, copyRecord(value)])) as T
+}
+
+const isRecord = (value: unknown): value is object => Object.prototype.toString.call(value) === '[object Object]'
+const isFile = (entry: unknown) => isRecord(entry) && ('FileId' in entry || 'uri' in entry)
