@@ -36,7 +36,8 @@ export function useSave<Result = unknown>({
 }: Saving<Result>): () => Promise<void> {
   const page = usePage()
   // whoever leaves while a check still waits does not want to save any more
-  onScopeDispose(() => preparing.delete(page))
+  let left = false
+  onScopeDispose(() => (left = true))
 
   /** Nothing where the user decided otherwise. */
   async function ask() {
@@ -50,11 +51,12 @@ export function useSave<Result = unknown>({
     // a later tap starts anew: the former may wait for a question that was cancelled
     const own = {}
     preparing.set(page, own)
+    const counts = () => !left && preparing.get(page) === own
     const missing = await check?.()
-    if (preparing.get(page) !== own) return
+    if (!counts()) return
     if (missing) return page.alert(missing)
     const signed = await ask()
-    if (!signed || preparing.get(page) !== own || sending.has(page)) return
+    if (!signed || !counts() || sending.has(page)) return
 
     sending.add(page)
     const stay = page.onBackPress(() => {

@@ -45,7 +45,7 @@ it.each([
 
 it('sends a code at most once a minute, also when the phone stops the timers meanwhile', async () => {
   const send = vi.fn(async (id: string) => ({ result: `${id}*` }))
-  const page = { alert: async () => {} } as unknown as Page
+  const page = { alert: async () => {}, onBackPress: () => () => {} } as unknown as Page
   const props = { modelValue: '', check: () => undefined, send, success: '验证码已发送！' }
   const button = mount(CodeButton, {
     props: { ...props, 'onUpdate:modelValue': (modelValue: string) => button.setProps({ modelValue }) },
