@@ -4,22 +4,27 @@ import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
 import { orderDates } from './orderDates'
 import {
+  pickArea,
   pickCompany,
   pickDepartment,
+  pickDepartments,
   pickLabel,
   pickLabels,
   pickPerson,
   pickPersons,
   pickPlace,
+  pickProcess,
   pickProject,
   pickProjects,
   pickText,
   pickWorkloadUnit,
+  type Area,
   type Company,
   type Department,
   type Label,
   type PersonReference,
   type Place,
+  type Process,
   type Project,
 } from './pick'
 
@@ -99,6 +104,10 @@ const kinds = {
     pickPersons,
   ),
   department: kind<Department>((department) => department.GroupName, pickDepartment),
+  departments: kind<Department[]>(
+    names((department) => department.GroupName),
+    (page) => pickDepartments(page),
+  ),
   project: kind<Project>(
     (project) => project.AffName,
     (page, _, { range }) => pickProject(page, { Range: range }),
@@ -121,6 +130,11 @@ const kinds = {
     names((label) => label.LabelName),
     pickLabels,
   ),
+  area: kind<Area | null>((area) => area?.Name, pickArea),
+  process: kind<Process>(
+    (process) => process.TemplateName,
+    (page) => pickProcess(page),
+  ),
   place: kind<Place>((place) => place.Location, pickPlace),
   workloadUnit: kind<string>((unit) => unit, pickWorkloadUnit),
 }
@@ -138,7 +152,8 @@ export const readField = (record: object, { key }: Field): any =>
 
 export function writeField(record: object, { key, changed }: Field, value: any) {
   if (typeof key === 'string') utility.setObjValue(record, key, value, true)
-  else for (const [part, place] of Object.entries(key)) utility.setObjValue(record, place, value[part], true)
+  else
+    for (const [part, place] of Object.entries(key)) utility.setObjValue(record, place, value ? value[part] : '', true)
   changed?.(value, record)
 }
 
