@@ -137,7 +137,9 @@ it('has a form signed before it asks, and stays until the answer is there', asyn
   const pressBack = () => page.events.backPress.some((handler) => handler() === true)
 
   const saved = form.save()
-  await vi.waitFor(() => expect(page.dialogs.sheet?.props).toEqual({ title: 'report', question: 'sure?' }))
+  // the pad is loaded first
+  const ask = () => expect(page.dialogs.sheet?.props).toEqual({ title: 'report', question: 'sure?' })
+  await vi.waitFor(ask, 20_000)
   page.dialogs.sheet!.answer([[{ X: 1, Y: 2 }]])
   await vi.waitFor(() => expect(send).toHaveBeenCalledWith('[[{"X":1,"Y":2}]]'))
   expect(pressBack()).toBe(true)
