@@ -76,7 +76,6 @@ export default defineConfig({
         test: {
           name: 'unit',
           include: ['{src,server}/**/*.test.ts'],
-          environment: 'happy-dom',
           testTimeout: 30_000,
         },
       },

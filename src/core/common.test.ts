@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Route } from '@/platform/routes'
 import { startFakeServer, type Asked } from './http/fakeServer'

@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest'
 import { affairFields, emptyAffair, missingIn, newAffairJson, type AffairDraft } from './affairForm'
 import { writeField } from './fields'

@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { expect, it } from 'vitest'
 import type { GroupPerson } from '@/core/services/groupPerson'
 import type { TreeItem } from '@/components/tree/treeState'

@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { expect, test, vi } from 'vitest'
 import { startFakeServer } from '@/core/http/fakeServer'
 import { appVersion } from '@/platform/device/system'
