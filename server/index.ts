@@ -69,8 +69,13 @@ const api = createApi(
 )
 
 const uploadLimit = bodyLimit({
-  maxSize: 50 * 2 ** 20,
-  onError: (c) => c.json({ code: 413, message: '上传的文件超过50MB！', Token: c.req.header('Token') }),
+  maxSize: 100 * 2 ** 20,
+  async onError(c) {
+    // a browser that is still sending would see a broken connection and no answer
+    const { body } = c.req.raw
+    if (!body?.locked) await body?.pipeTo(new WritableStream())
+    return c.json({ code: 413, message: '文件超过100MB，无法上传！', Token: c.req.header('Token') }, 413)
+  },
 })
 
 const pages = serveStatic({

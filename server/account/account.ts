@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto'
+import type { Version } from '@/features/home/records'
 import { endSession, endpoints, open, refuse, startSession } from '../lib/api'
 import { initialOf } from '../lib/names'
 import { groups } from '../lib/organisation'
@@ -79,7 +80,7 @@ export default [
     }),
 
     /** There is never a newer version than the one that asks. */
-    GetVersion: open(({ params: { AppVersion, AppVersionName } }) => ({
+    GetVersion: open(({ params: { AppVersion, AppVersionName } }): Version => ({
       AppVersion,
       AppVersionName,
       AppVersionUrl: '',

@@ -1,3 +1,4 @@
+import type { AppLists, AppTile } from '@/core/services/groupApps'
 import { endpoints } from '../lib/api'
 import { groups, type Group } from '../lib/organisation'
 import type { Person } from '../lib/persons'
@@ -51,7 +52,7 @@ const classes: Record<string, App[]> = {
 }
 
 /** The holding has no environmental applications, so that a change of group shows. */
-const classesOf = (group: Group) =>
+const classesOf = (group: Group): AppLists['Classifys'] =>
   Object.entries(classes)
     .filter(([name]) => group === groups[0] || name !== '环境管理')
     .map(([Name, apps]) => ({
@@ -71,7 +72,7 @@ const firstFavourites = 'AFFAIR01|REPORT01|APPROVE1|APFK0004|APFK0002|SECCHK02|P
 
 const keyOf = (person: Person, group: Group) => person.PersonnelId + group.GroupId
 
-function favouriteApps(person: Person, group: Group) {
+function favouriteApps(person: Person, group: Group): AppTile[] {
   const apps = classesOf(group).flatMap(({ Apps }) => Apps)
   const codes = favourites.get(keyOf(person, group)) ?? firstFavourites
   return codes.split('|').flatMap((code) => apps.find(({ ItemCode }) => ItemCode === code) ?? [])
@@ -79,7 +80,7 @@ function favouriteApps(person: Person, group: Group) {
 
 export default endpoints('/uni/Home/', {
   GetHomeApps: ({ person, group }) => favouriteApps(person, group),
-  GetUniQorvelApps: ({ person, group }) => ({
+  GetUniQorvelApps: ({ person, group }): AppLists => ({
     Classifys: classesOf(group),
     TopApps: favouriteApps(person, group),
   }),

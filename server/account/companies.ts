@@ -1,32 +1,24 @@
+import type { Place } from '@/components/forms/pick'
+import type { CompanyRow } from '@/pickers/records'
 import { endpoints } from '../lib/api'
 import { industries } from '../lib/basicCodes'
 import { allSurnames, givenNames } from '../lib/names'
 import { contains, dice, paged, table } from '../lib/store'
 import { tree } from '../lib/trees'
 
-interface Named {
-  Id: string
-  Name: string
-}
-
-interface Company {
-  CompanyName: string
-  Classify: Named
+interface Company extends Omit<CompanyRow, 'GroupCompanyId'> {
+  Classify: { Id: string; Name: string }
   /** 0 in use, 1 deregistered. */
   DataStatus: number
-  // a company may have been entered with its name alone
-  Incorporator?: string
-  UnifiedSocialCreditCode?: string
-  Industry?: Named
   Contact?: string
   ContactTelNo?: string
   TelNo?: string
   Postcode?: string
-  Location?: { Location: string; Lat: number; Lng: number }
+  Location?: Place
 }
 
 // each with the place of its industry in the code list, where it is known
-const companies = `
+const names = `
 园区企业
   重点监管企业
     沐澜精细化工有限公司 0
@@ -70,11 +62,12 @@ const companies = `
     暖沐园区热力有限公司 11
 `
 
-const groupCompanies = table('GroupCompanyId', (group): Company[] => {
+/** Other companies that a group deals with. */
+export const companies = table('GroupCompanyId', (group): Company[] => {
   const luck = dice('companies' + group.GroupId)
   const name = () => luck.pick([...allSurnames]) + luck.pick(givenNames)
   const digits = (count: number) => Array.from({ length: count }, () => luck.number(0, 9)).join('')
-  const classes = tree('company class', companies).flatMap(({ Childs }) => Childs)
+  const classes = tree('company class', names).flatMap(({ Childs }) => Childs)
   return classes.flatMap(({ Id, Name, Childs }) =>
     Childs.map((node): Company => {
       const [CompanyName = '', industry] = node.Name.split(' ')
@@ -103,7 +96,7 @@ const groupCompanies = table('GroupCompanyId', (group): Company[] => {
 export default endpoints('/uni/GroupCompany/', {
   GetCompanys: ({ group, params }) =>
     paged(
-      groupCompanies(group).all.filter(
+      companies(group).all.filter(
         ({ CompanyName, DataStatus }) =>
           contains(params.KeyWords, CompanyName) && (!params.DataStatus || DataStatus === Number(params.DataStatus)),
       ),

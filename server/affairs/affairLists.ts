@@ -1,4 +1,7 @@
 import { AffStatus } from '@/core/enums'
+import type { AffairQuery } from '@/features/affairs/query'
+import type { AffairCounts, AffairRow, CheckHistoryItem } from '@/features/affairs/records'
+import type { AffairCounts as HomeCounts, ToDo } from '@/features/home/records'
 import { hosts } from '../lib/activity'
 import { affairs, isOpen, isVisible, rightsOf, roles, type Affair } from './affairRecords'
 import { statusOf } from './affairTiming'
@@ -11,7 +14,7 @@ const percentOf = ({ Workload: { Total, Complated }, ActDate }: Affair) =>
   Total ? Math.min(100, Math.round((Complated / Total) * 100)) : ActDate.EndDate ? 100 : 0
 
 /** An affair as lists show it to the caller. */
-export function toRow({ group, person }: Call, affair: Affair) {
+export function toRow({ group, person }: Call, affair: Affair): AffairRow {
   const { AffairId, AffName, Remark, WaitCheck, MarkGrade, Workload, PlanDate, CreateDate, CreatePerson } = affair
   return {
     AffairId,
@@ -32,22 +35,6 @@ export function toRow({ group, person }: Call, affair: Affair) {
   }
 }
 
-/** What a list asks for; what is missing or empty leaves the list as it is. */
-interface Query {
-  Range: number | string
-  /** Bits of `AffStatus`. */
-  DataStatus?: number | null
-  /** Days: an affair is found when its planned time touches the period. */
-  StartDate?: string | null
-  EndDate?: string | null
-  ProjectId?: string
-  MarkGrade?: number | null
-  LabelId?: string | null
-  Keywords?: string
-  /** Who does it. */
-  PersonnelId?: string
-}
-
 /** Whose affairs a list has, seen from a person with those `below`. */
 const ranges: Record<string, (person: Person, affair: Affair, below: Set<string>) => boolean> = {
   1: roles.manages,
@@ -62,7 +49,7 @@ const ranges: Record<string, (person: Person, affair: Affair, below: Set<string>
   8: isVisible,
 }
 
-export function findAffairs(call: Call, query: Query) {
+export function findAffairs(call: Call, query: AffairQuery) {
   const inRange = ranges[query.Range]
   if (!inRange) throw refuse('没有这样的事务列表！')
   const { DataStatus, StartDate, EndDate, ProjectId, MarkGrade, LabelId, Keywords, PersonnelId } = query
@@ -100,17 +87,28 @@ toDos.affairs = (call) => {
   const own = findAffairs(call, { Range: 1, DataStatus: Underway | Deferred })
     .filter(isOpen)
     .sort((one, other) => one.PlanDate.EndDate.localeCompare(other.PlanDate.EndDate))
-  const show = (ToDoType: number) => (affair: Affair) => ({
+  const show = (ToDoType: number, { AffairId, AffName, Remark, Manager, Participants }: Affair): ToDo => ({
     ToDoType,
-    AffairId: affair.AffairId,
-    AffName: affair.AffName,
-    Remark: affair.Remark,
+    AffairId,
+    AffName,
+    Remark,
     OtherData: {
-      ManagerName: affair.Manager.LocationName,
-      todo_join: affair.Participants.map(({ LocationName }) => LocationName).join('，'),
+      ManagerName: Manager.LocationName,
+      todo_join: Participants.map(({ LocationName }) => LocationName).join('，'),
     },
   })
-  return [...toAccept(call).map(show(1)), ...own.map(show(0))]
+  return [...toAccept(call).map((affair) => show(1, affair)), ...own.map((affair) => show(0, affair))]
+}
+
+function countRole<Role extends string>(call: Call, role: Role, Range: number) {
+  const found = findAffairs(call, { Range })
+  const count = tally(found)
+  return {
+    [role]: found.length,
+    [`${role}Underway`]: count(Underway),
+    [`${role}Completed`]: count(Completed | DeferredCompleted),
+    [`${role}Deferred`]: count(Deferred),
+  } as Record<Role | `${Role}${'Underway' | 'Completed' | 'Deferred'}`, number>
 }
 
 /** An affair as it was handed in, once for each time. */
@@ -123,24 +121,14 @@ const submissions = ({ group, person }: Call) =>
 export default endpoints('/uni/Affair/AffItem/', {
   GetAffairs: (call) => paged(findAffairs(call, call.json('QueryJson')), call.params, (affair) => toRow(call, affair)),
 
-  GetMyAffCount(call) {
-    const byRole = { Manager: 1, Participant: 3, CopyTo: 4 }
-    const counts = Object.entries(byRole).map(([role, Range]) => {
-      const found = findAffairs(call, { Range })
-      const count = tally(found)
-      return {
-        [role]: found.length,
-        [`${role}Underway`]: count(Underway),
-        [`${role}Completed`]: count(Completed | DeferredCompleted),
-        [`${role}Deferred`]: count(Deferred),
-      }
-    })
-    return Object.assign({}, ...counts, {
-      Initiator: findAffairs(call, { Range: 2 }).length,
-      Urgency: findAffairs(call, { Range: 7 }).length,
-      WaitCheck: toAccept(call).length,
-    })
-  },
+  GetMyAffCount: (call): AffairCounts & HomeCounts => ({
+    ...countRole(call, 'Manager', 1),
+    ...countRole(call, 'Participant', 3),
+    ...countRole(call, 'CopyTo', 4),
+    Initiator: findAffairs(call, { Range: 2 }).length,
+    Urgency: findAffairs(call, { Range: 7 }).length,
+    WaitCheck: toAccept(call).length,
+  }),
   GetAffairCout(call) {
     const count = tally(findAffairs(call, { ...call.params, Range: 8 }))
     return {
@@ -163,6 +151,9 @@ export default endpoints('/uni/Affair/AffItem/', {
     const found = submissions(call).filter(({ affair: { AffName, Manager } }) =>
       contains(call.params.Keywords, AffName, Manager.LocationName),
     )
-    return paged(found, call.params, ({ affair, submission }) => ({ ...toRow(call, affair), ...submission }))
+    return paged(found, call.params, ({ affair, submission }): CheckHistoryItem => ({
+      ...toRow(call, affair),
+      ...submission,
+    }))
   },
 })

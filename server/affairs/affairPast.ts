@@ -1,5 +1,6 @@
+import type { PersonReference } from '@/components/forms/pick'
 import { AffChatType, FileInModule } from '@/core/enums'
-import type { Activity, Chat, PersonReference } from '../lib/activity'
+import type { Activity, Chat } from '../lib/activity'
 import type { Affair } from './affairRecords'
 import { sampleFiles } from '../lib/files'
 import type { Group } from '../lib/organisation'

@@ -1,5 +1,7 @@
+import type { PersonReference } from '@/components/forms/pick'
 import type { AffStatus } from '@/core/enums'
-import { hosts, type Activity, type PersonReference } from '../lib/activity'
+import type { Affair as AffairDetail, AffairRights, CheckHistoryItem } from '@/features/affairs/records'
+import { hosts, type Activity } from '../lib/activity'
 import { sampleAffairs } from './affairSamples'
 import { refuse, type Call } from '../lib/api'
 import type { Group } from '../lib/organisation'
@@ -7,45 +9,29 @@ import { isManager, type Person } from '../lib/persons'
 import { remind, samples } from '../lib/reminders'
 import { table } from '../lib/store'
 
-interface Period {
-  StartDate: string
-  EndDate: string
-}
-
 /** One time that the work was handed in to be accepted. */
-export interface Submission {
-  Submitor: PersonReference
-  SubmitDate: string
-  Checker: PersonReference
-  /** 0 not decided, 1 passed, 2 not passed. */
-  CheckStatus: number
-  CheckDate: string
-  Opinion: string
-  ActDate: Period
-}
+export type Submission = Pick<
+  CheckHistoryItem,
+  'Submitor' | 'SubmitDate' | 'Checker' | 'CheckStatus' | 'CheckDate' | 'Opinion' | 'ActDate'
+>
 
-/** What is kept of an affair; how it stands follows from its dates. */
-export interface AffairFields {
-  AffName: string
-  Remark: string
-  MarkGrade: number
-  PlanDate: Period
-  /** The end is set as long as the work counts as done. */
-  ActDate: Period
-  CreateDate: string
-  Workload: { Total: number | null; Complated: number; Unit: string }
-  CreatePerson: PersonReference
+/** What is kept of an affair; how it stands follows from its dates. The end is set as long as the work counts as done. */
+export interface AffairFields extends Omit<
+  AffairDetail,
+  | 'AffairId'
+  | 'DataStatus'
+  | 'AffPercent'
+  | 'OptionPerm'
+  | 'AffType'
+  | 'ParentName'
+  | 'ProjectName'
+  | 'Childs'
+  | 'Files'
+  | 'ViewCount'
+  | 'Delay'
+> {
   Manager: PersonReference
   Checker: PersonReference
-  Participants: PersonReference[]
-  CopyTos: PersonReference[]
-  Labels: { LabelId: string; LabelName: string }[]
-  Location: { Location: string; Lat?: number; Lng?: number }
-  ParentId: string
-  ProjectId: string
-  NeedCheck: boolean
-  /** Done, and not accepted yet. */
-  WaitCheck: boolean
   Halt?: typeof AffStatus.InThePause | typeof AffStatus.Canceled
   /** The latest first. */
   submissions: Submission[]
@@ -80,7 +66,7 @@ export const isVisible = (person: Person, affair: Affair) =>
 export const mayRead = (group: Group, person: Person, affair: Affair): boolean =>
   isVisible(person, affair) || (!!affair.ParentId && mayRead(group, person, affairs(group).get(affair.ParentId)))
 
-export function rightsOf(person: Person, affair: Affair) {
+export function rightsOf(person: Person, affair: Affair): Required<AffairRights> {
   const open = isOpen(affair)
   const manages = roles.manages(person, affair)
   const mayEdit = open && (manages || roles.assigned(person, affair))
@@ -93,7 +79,7 @@ export function rightsOf(person: Person, affair: Affair) {
   }
 }
 
-export type Right = keyof ReturnType<typeof rightsOf>
+export type Right = keyof AffairRights
 
 /** An affair that the caller may look at, or do that with. */
 export function openAffair(call: Call, id?: string, right?: Right) {

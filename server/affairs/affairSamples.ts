@@ -162,7 +162,7 @@ export function sampleAffairs(group: Group): (AffairFields & { AffairId: string 
 /** Whole pieces, as long as not all is done. */
 const partOf = (total: number, share = 0) => (share === 1 ? total : Math.floor(total * share))
 
-type Ref = AffairFields['Manager']
+type Ref = ReturnType<typeof reference>
 
 /** The dates of an affair and what came of it. What is over may have been over for some days more. */
 function progressOf(course: Course, Submitor: Ref, Checker: Ref, since: number) {

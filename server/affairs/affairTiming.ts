@@ -1,4 +1,5 @@
 import { AffStatus } from '@/core/enums'
+import type { Delay } from '@/features/affairs/delay'
 import type { Affair } from './affairRecords'
 import { dateTime } from '../lib/store'
 
@@ -18,7 +19,7 @@ export function statusOf({ PlanDate, ActDate, WaitCheck, Halt }: Timed, now = da
 const days = (from: string, to: string) => (Date.parse(dayOf(to)) - Date.parse(dayOf(from))) / 86_400_000
 
 /** The days by which an affair is ahead of its plan (below 0) or behind it, and those that are left. */
-export function delayOf(affair: Timed, now = dateTime()) {
+export function delayOf(affair: Timed, now = dateTime()): Delay {
   const { PlanDate, ActDate, WaitCheck } = affair
   const isBegun = !!ActDate.StartDate
   const isDone = !!ActDate.EndDate

@@ -1,4 +1,6 @@
+import type { AffairDraft } from '@/components/forms/affairForm'
 import { AffType } from '@/core/enums'
+import type { Affair, AffairPerson } from '@/features/affairs/records'
 import { addFiles, countView, noteOperation, ownFiles } from '../lib/activity'
 import { toRow } from './affairLists'
 import { affairs, openAffair, tell, type AffairFields } from './affairRecords'
@@ -12,23 +14,14 @@ import { allNodes } from '../lib/trees'
 type PersonId = { PersonnelId: string }
 
 /** An affair as the forms send it. */
-export interface AffairForm {
+export interface AffairForm extends Partial<Omit<AffairDraft, 'Labels' | 'Participants' | 'CopyTos' | 'Workload'>> {
   AffName: string
-  Remark?: string
-  PlanDate: { StartDate: string; EndDate: string }
-  /** The amount as it was typed. */
-  Workload?: { Total: string | number | null; Complated?: number; Unit: string }
-  MarkGrade?: number
-  Manager: PersonId
+  PlanDate: AffairDraft['PlanDate']
+  Workload?: AffairDraft['Workload'] & { Complated?: number }
   Participants?: PersonId[]
   CopyTos?: PersonId[]
   /** Ids. */
   Labels?: string[]
-  Location?: AffairFields['Location'] | null
-  ParentId?: string
-  ProjectId?: string | null
-  NeedCheck?: boolean
-  Checker?: Partial<PersonId> | null
   Files?: { FileId: string }[]
 }
 
@@ -109,7 +102,7 @@ const titles: Partial<Record<keyof AffairFields, string>> = {
 export default [
   endpoints('/uni/Affair/AffItem/', {
     GetAffairItem: (call) => toRow(call, openAffair(call, call.params.AffairId)),
-    GetAffairDetail(call) {
+    GetAffairDetail(call): Affair {
       const affair = openAffair(call, call.params.AffairId)
       const { AffairId, ParentId, ProjectId } = affair
       return {
@@ -158,7 +151,7 @@ export default [
   }),
 
   endpoints('/uni/Affair/AffPerson/', {
-    GetAffPersons(call) {
+    GetAffPersons(call): AffairPerson[] {
       const { Participants, CopyTos } = openAffair(call, call.params.AffairId)
       return (call.params.PersonType === '1' ? CopyTos : Participants).map(({ PersonnelId }) => {
         const { LocationName, AvatarUrl, Phone, Email, Job } = persons(call.group).get(PersonnelId)

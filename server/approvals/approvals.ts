@@ -1,3 +1,4 @@
+import type { ApprovalCounts } from '@/features/home/records'
 import { endpoints } from '../lib/api'
 import { isManager } from '../lib/persons'
 import { samples } from '../lib/reminders'
@@ -17,7 +18,7 @@ samples.approvals = (group) =>
   }))
 
 export default endpoints('/uni/Affair/AffApply/', {
-  GetApplyNewCount: ({ person }) => ({
+  GetApplyNewCount: ({ person }): ApprovalCounts => ({
     UnComplete: 1,
     Approving: isManager(person) ? 3 : 0,
     HasNewCopy: isManager(person),

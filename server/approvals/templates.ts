@@ -1,3 +1,4 @@
+import type { StoredConfig, Template } from '@/core/services/applyConfig'
 import { endpoints } from '../lib/api'
 
 interface Field {
@@ -127,7 +128,7 @@ const kinds: Record<string, { name: string; project?: boolean; fields: Record<st
 
 const words = (text: string) => text.split(' ')
 
-function form(fields: Record<string, Field>) {
+function form(fields: Record<string, Field>): StoredConfig {
   const entries = Object.entries(fields)
   return {
     Fields: entries.map(([Field, { title, type = 'nvarchar64', min, max }]) => ({
@@ -151,7 +152,7 @@ function form(fields: Record<string, Field>) {
   }
 }
 
-export const templateConfigs = Object.entries(kinds).map(([end, { name, project, fields }]) => ({
+export const templateConfigs = Object.entries(kinds).map(([end, { name, project, fields }]): Template => ({
   TemplateConfigId: '000000000000000GW41E00009AJ10A' + end,
   TemplateName: name,
   CanProject: !!project,

@@ -1,4 +1,6 @@
+import type { Paging } from '@/components/lists/usePagedList'
 import { FileInModule } from '@/core/enums'
+import type { PublicFile } from '@/features/home/records'
 import { endpoints } from '../lib/api'
 import { sampleFiles } from '../lib/files'
 import { holder } from '../lib/persons'
@@ -19,7 +21,7 @@ const folders = table('FolderId', (group) => {
 })
 
 export default endpoints('/and/File/', {
-  GetNewPublicFiles: ({ group, params }) =>
+  GetNewPublicFiles: ({ group, params }): Paging<PublicFile> =>
     paged(
       folders(group).all.flatMap(({ Files }) => Files),
       params,

@@ -1,3 +1,4 @@
+import type { CheckItem } from '@/components/scan/siteCodes'
 import { endpoints } from '../lib/api'
 import { table } from '../lib/store'
 import './reminders'
@@ -21,7 +22,7 @@ const checkItems = (family: keyof typeof items) =>
       items[family]
         .trim()
         .split('\n')
-        .map((line) => {
+        .map((line): Omit<CheckItem, 'HidTroubleId'> & { CheckGroupName: string } => {
           const [DangerSrcName = '', HidTroubleCode = '', HidTroubleName = '', CheckGroupName = ''] = line.split(' | ')
           return { DangerSrcName, HidTroubleCode, HidTroubleName, CheckGroupName, CanProcess: true }
         }),

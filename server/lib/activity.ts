@@ -1,3 +1,4 @@
+import type { Chat as ChatEntry, FileGroup, ProgressLog as LogEntry } from '@/components/record/activity'
 import { AffChatType, FileInModule } from '@/core/enums'
 import { endpoints, refuse, type Call } from './api'
 import { saveFiles, type FileChanges, type FileRecord } from './files'
@@ -10,8 +11,6 @@ import { browsingHistory, noteView, type Views } from './views'
  * What goes on around everything that has an `AffairId`: chats, files, progress, operations and viewers of affairs,
  * projects and applications alike.
  */
-
-export type PersonReference = ReturnType<typeof reference>
 
 /** A record that has an `AffairId`. */
 export interface Host {
@@ -35,23 +34,11 @@ function findHost(group: Group, id: string) {
   }
 }
 
-interface Entry {
-  CreatePerson: PersonReference
-  CreateDate: string
-  Content: string
-  Files: FileRecord[]
-}
+/** What persons wrote, with all that an answer may leave out. */
+type Written<Kind> = Kind & { Content: string; Files: FileRecord[] }
 
-export interface Chat extends Entry {
-  ChatId: string
-  ChatType: number
-}
-
-export interface ProgressLog extends Entry {
-  /** What was done, in the system's words; `Content` has the person's. */
-  LogContent: string
-  DateTimeStr: string
-}
+export type Chat = Written<ChatEntry>
+export type ProgressLog = Written<LogEntry>
 
 /** Each list has the newest first. */
 export interface Activity {
@@ -126,7 +113,7 @@ export function addFiles(call: Call, id: string, Files: FileChanges['Files']) {
 export const ownFiles = (group: Group, id: string) => activityOf(group, id).uploads.flatMap(({ Files }) => Files)
 
 /** All files of a record by where they come from; `FromModule` 0 is the record itself. */
-const fileGroups = ({ kind, uploads, chats, progress }: ReturnType<typeof read>) =>
+const fileGroups = ({ kind, uploads, chats, progress }: ReturnType<typeof read>): FileGroup[] =>
   [
     ...uploads.map((upload) => ({ ...upload, FromModule: 0, FromModuleId: '', From: `${kind}上传` })),
     ...chats.map(({ ChatId, CreateDate, Files }) => ({

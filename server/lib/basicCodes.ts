@@ -1,3 +1,4 @@
+import type { BasicCode } from '@/core/services/basicCode'
 import { endpoints, refuse } from './api'
 
 /** The codes of each type, with the id of the first; the ids of risk levels also stand in the app. */
@@ -21,7 +22,7 @@ const types: Record<number, [firstId: number, names: string]> = {
   62: [62001, '环境空气 地表水 地下水 声环境 土壤环境'],
 }
 
-const codesOf = (type: string) => {
+const codesOf = (type: string): BasicCode[] => {
   const [firstId, names] = types[Number(type)] ?? [0, '']
   return names
     .split(' ')

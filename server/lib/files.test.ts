@@ -1,3 +1,4 @@
+// @vitest-environment node
 import { describe, expect, it } from 'vitest'
 import type { Call } from './api'
 import { saveFiles, sampleFiles } from './files'
@@ -31,6 +32,22 @@ describe('uploaded files', () => {
     expect(headers.get('Content-Type')).toBe('application/octet-stream')
     expect(headers.get('Content-Disposition')).toBe('attachment')
   })
+})
+
+it('refuses too much with a reason, once all has been sent', async () => {
+  let left = 3
+  const body = new ReadableStream({
+    pull: (stream) => (left-- ? stream.enqueue(new Uint8Array(9)) : stream.close()),
+  })
+  const headers = { 'Content-Length': `${101 * 2 ** 20}`, 'Content-Type': 'multipart/form-data; boundary=-' }
+  const request = new Request('http://localhost/uni/File/UploadTemplateFile', {
+    method: 'POST',
+    headers,
+    body,
+    duplex: 'half',
+  } as RequestInit)
+  expect(await (await server.request(request)).json()).toMatchObject({ code: 413, message: /100MB/ })
+  expect(left).toBe(-1)
 })
 
 describe('the files of a record', () => {

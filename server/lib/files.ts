@@ -2,25 +2,16 @@ import { Hono } from 'hono'
 import { getMimeType } from 'hono/utils/mime'
 import { randomUUID } from 'node:crypto'
 import { FileInModule } from '@/core/enums'
+import type { StoredFile } from '@/core/tempFile'
 import { endpoints, refuse, type Call } from './api'
 import type { Group } from './organisation'
 import { isManager, type Person } from './persons'
 import { documentUrl, pictureUrl } from './samples'
 import { dateTime, table } from './store'
 
-export interface FileRecord {
-  FileId: string
-  FileName: string
-  FileUrl: string
-  /** Bytes. */
-  FileSize: number
-  /** One of the app's `FileInModule` codes. */
-  FileInModule: number
+export interface FileRecord extends StoredFile {
   CreatePersonId: string
   CreatePersonName: string
-  CreateDate: string
-  /** JSON text that came with an upload: the `duration` of a voice note. */
-  Attributes?: string
 }
 
 const files = table('FileId', (): Omit<FileRecord, 'FileId'>[] => [])

@@ -1,3 +1,6 @@
+import type { Infos } from '@/core/services/person'
+import type { GroupPerson, PersonsPageInfo } from '@/core/services/personPages'
+import type { Profile } from '@/features/account/profile'
 import { endpoints } from './api'
 import { allSurnames, givenNames, initialOf, unusualNames } from './names'
 import { groups, type Group } from './organisation'
@@ -117,7 +120,16 @@ export function personsChanged(group: Group) {
   changeDates.set(group, new Date().toISOString())
 }
 
-const card = ({ PersonnelId, LocationName, Initial, AvatarUrl, Job, Phone, Email, GroupName }: Person) => ({
+const card = ({
+  PersonnelId,
+  LocationName,
+  Initial,
+  AvatarUrl,
+  Job,
+  Phone,
+  Email,
+  GroupName,
+}: Person): GroupPerson & { Email: string } => ({
   PersonnelId,
   LocationName,
   Initial,
@@ -129,12 +141,8 @@ const card = ({ PersonnelId, LocationName, Initial, AvatarUrl, Job, Phone, Email
 })
 
 /** The first letters in list order, each with its pages and its first and last place on them. */
-function pageInfo(list: Person[], size: number) {
-  const Initials: {
-    Initial: string
-    RecordCount: number
-    Pages: { PageIndex: number; StartIndex: number; EndIndex: number }[]
-  }[] = []
+function pageInfo(list: Person[], size: number): PersonsPageInfo {
+  const Initials: PersonsPageInfo['Initials'] = []
   for (const [index, { Initial }] of list.entries()) {
     if (Initials.at(-1)?.Initial !== Initial) Initials.push({ Initial, RecordCount: 0, Pages: [] })
     const letter = Initials.at(-1)!
@@ -159,7 +167,7 @@ const ownFields = ['LocationName', 'RegistCategory', 'ProfCertifNo', 'RegistCert
 
 export default [
   endpoints('/uni/Home/', {
-    GetGeneralInfo: ({ person, group }) => ({
+    GetGeneralInfo: ({ person, group }): Infos => ({
       GroupId: group.GroupId,
       GroupName: group.GroupName,
       Person: card(person),
@@ -171,7 +179,7 @@ export default [
   endpoints('/uni/Personnel/', {
     GetPersonTip: ({ group, params }) => card(persons(group).get(params.PersonnelId)),
     GetIsManager: ({ person }) => isManager(person),
-    GetMyInfo: ({ person }) => ({
+    GetMyInfo: ({ person }): Profile => ({
       ...Object.fromEntries(ownFields.map((field) => [field, person[field] ?? ''])),
       Job: person.Job,
       Gender: person.Gender ?? 2,

@@ -1,3 +1,4 @@
+import type { Paging } from '@/components/lists/usePagedList'
 import { refuse, type Params } from './api'
 import type { Group } from './organisation'
 
@@ -74,8 +75,18 @@ export function table<Key extends string, Fields extends object>(
   }
 }
 
+interface Page<Row> extends Required<Paging<Row>> {
+  PagingIndex: number
+}
+
 /** The page of a list that `PageIndex` and `PageSize` ask for, with each row as `show` gives it. */
-export function paged<T>(list: T[], { PageIndex, PageSize }: Params, show: (row: T) => unknown = (row) => row) {
+export function paged<T>(list: T[], params: Params): Page<T>
+export function paged<T, Shown>(list: T[], params: Params, show: (row: T) => Shown): Page<Shown>
+export function paged<T>(
+  list: T[],
+  { PageIndex, PageSize }: Params,
+  show: (row: T) => unknown = (row) => row,
+): Page<unknown> {
   const index = Math.max(1, Math.trunc(Number(PageIndex)) || 1)
   const size = Math.max(1, Math.trunc(Number(PageSize)) || 20)
   return {

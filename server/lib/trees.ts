@@ -1,13 +1,10 @@
+import type { ServerNode } from '@/core/treeTranslator'
 import { idOf } from './store'
 
 /** A node of a tree as both servers send it. */
-export interface TreeNode<Data = unknown> {
-  Id: string
-  Name: string
+export interface TreeNode<Data = unknown> extends Required<ServerNode<Data>> {
   ParentId: string
-  HasChild: boolean
   Childs: TreeNode<Data>[]
-  ItemData: Data
 }
 
 /**

@@ -1,3 +1,6 @@
+import type { Paging } from '@/components/lists/usePagedList'
+import type { MessageRow } from '@/features/home/records'
+import type { Reminder } from '@/features/messages/records'
 import { endpoints, type Call } from '../lib/api'
 import { reminders } from '../lib/reminders'
 import { paged } from '../lib/store'
@@ -9,7 +12,7 @@ const own = ({ group, person }: Call) =>
 const named = (call: Call, ids = '') => own(call).filter(({ RemindMsgId }) => ids.split('|').includes(RemindMsgId))
 
 export default endpoints('/uni/AppMsg/', {
-  GetMsgs: (call) =>
+  GetMsgs: (call): Paging<Reminder & MessageRow> =>
     paged(
       own(call).filter(({ RemindType }) => !call.params.RemindType || RemindType === Number(call.params.RemindType)),
       call.params,

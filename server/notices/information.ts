@@ -1,4 +1,6 @@
 import { Hono } from 'hono'
+import type { Paging } from '@/components/lists/usePagedList'
+import type { Information } from '@/features/home/records'
 import { endpoints } from '../lib/api'
 import { pictureUrl } from '../lib/samples'
 import { inDays, paged, table } from '../lib/store'
@@ -32,7 +34,7 @@ const articles = table('InformationId', () =>
 )
 
 export default endpoints('/and/Information/', {
-  GetPublicInformations: ({ group, params }) => paged(articles(group).all, params),
+  GetPublicInformations: ({ group, params }): Paging<Information> => paged(articles(group).all, params),
 })
 
 export const articlePages = new Hono().get('/articles/:place', (c) => {

@@ -1,3 +1,4 @@
+import type { NoticeClass } from '@/pickers/records'
 import { endpoints } from '../lib/api'
 import { table } from '../lib/store'
 
@@ -6,5 +7,5 @@ const classes = table('GroupNoticeClassifyId', () =>
 )
 
 export default endpoints('/and/GroupNotice/', {
-  GetGroupNoticeClassifys: ({ group }) => classes(group).all,
+  GetGroupNoticeClassifys: ({ group }): NoticeClass[] => classes(group).all,
 })

@@ -1,4 +1,6 @@
+import type { PersonReference } from '@/components/forms/pick'
 import { AffStatus } from '@/core/enums'
+import type { ProjectRow } from '@/pickers/records'
 import { hosts } from '../lib/activity'
 import { endpoints } from '../lib/api'
 import { branches } from '../lib/organisation'
@@ -6,14 +8,12 @@ import { holder, isManager, persons, reference } from '../lib/persons'
 import { samples } from '../lib/reminders'
 import { contains, dice, inDays, paged, table } from '../lib/store'
 
-interface Project {
+interface Project extends Omit<ProjectRow, 'AffairId' | 'ProjectName'> {
   AffName: string
-  Manager?: ReturnType<typeof reference>
-  /** One of the app's `AffStatus` codes. */
+  Manager?: PersonReference
+  /** One of `AffStatus`. */
   DataStatus: number
   WaitCheck: boolean
-  AffPercent: number
-  PlanDate: { StartDate: string; EndDate: string }
   /** 0 counts the planned duration in calendar days, 1 in work days. */
   DurationFormulaMode: number
 }
@@ -58,7 +58,7 @@ DCS控制室抗爆加固
 
 const { NotStart, Underway, InThePause, Completed, Deferred, DeferredCompleted } = AffStatus
 
-const projects = table('AffairId', (group): Project[] => {
+export const projects = table('AffairId', (group): Project[] => {
   const luck = dice('projects' + group.GroupId)
   const managers = [holder(group, 'manager'), ...persons(group).all.filter(isManager)]
   return names.flatMap((name, number) =>
@@ -132,6 +132,6 @@ export default endpoints('/uni/Affair/AffProject/', {
         (!DataStatus?.length || DataStatus.includes(project.DataStatus)),
     )
     // in lists a project's name has another field than elsewhere
-    return paged(found, params, ({ AffName, ...row }) => ({ ...row, ProjectName: AffName }))
+    return paged(found, params, ({ AffName, ...row }): ProjectRow => ({ ...row, ProjectName: AffName }))
   },
 })

@@ -1,5 +1,7 @@
+import type { PersonReference } from '@/components/forms/pick'
 import { FileInModule } from '@/core/enums'
-import { hosts, type PersonReference } from '../lib/activity'
+import type { ReportContents, Review, WorkReport as ReportDetail, WorkReportRow } from '@/features/workReports/records'
+import { hosts } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { saveFiles, type FileRecord } from '../lib/files'
 import { persons, reference, subordinates } from '../lib/persons'
@@ -8,34 +10,15 @@ import { dateTime, paged, table } from '../lib/store'
 import { browsingHistory, noteView, type Views } from '../lib/views'
 import { sampleReports } from './workReportSamples'
 
-interface Review {
-  CreatePerson: PersonReference
-  Content: string
-  Files: FileRecord[]
-  CreateDate: string
-}
-
-/** What a report says; a new one can begin with a copy of it. */
-interface ReportContents {
-  Summarize: string
-  Plan: string
-  Record: string
-  Cost: number | null
+/** What is kept of a report. */
+export interface WorkReport extends Omit<ReportDetail, 'WorkReportId' | 'Projects' | 'BrowseCount'> {
   /** Ids. */
   Projects: string[]
-  /** Who may read it. */
-  Persons: PersonReference[]
-}
-
-export interface WorkReport extends ReportContents {
-  /** 0 daily, 1 weekly, 2 monthly. */
-  ReportType: number
-  Date: { StartDate: string; EndDate: string }
+  Cost: number | null
   CreatePerson: PersonReference
   /** Empty as long as it is a draft. */
   SubmitDate: string
   Files: FileRecord[]
-  Reviews: Review[]
   views: Views
 }
 
@@ -64,14 +47,14 @@ function open(call: Call, id?: string) {
 }
 
 /** The projects that a report names, as the app shows them. */
-const projectsOf = ({ group }: Call, { Projects }: ReportContents) =>
+const projectsOf = ({ group }: Call, { Projects }: WorkReport) =>
   Projects.flatMap((AffairId) => {
     const project = hosts.projects?.(group, AffairId)
     return project ? { AffairId, AffName: project.AffName } : []
   })
 
 /** A report as lists show it. */
-function toRow(call: Call, report: StoredReport) {
+function toRow(call: Call, report: StoredReport): WorkReportRow {
   const { WorkReportId, ReportType, CreatePerson, Summarize, Cost, SubmitDate, Reviews } = report
   const projects = projectsOf(call, report).map(({ AffName }) => AffName)
   return {
@@ -172,7 +155,7 @@ samples.workReports = (group, person) => {
   }))
 }
 
-const contents = ({ Summarize, Plan, Record, Cost, Projects, Persons }: ReportContents) => ({
+const contents = ({ Summarize, Plan, Record, Cost, Projects, Persons }: WorkReport) => ({
   Summarize,
   Plan,
   Record,
@@ -194,7 +177,7 @@ export default endpoints('/uni/Routine/WorkReport/', {
     )
     return paged(found, call.params, (report) => toRow(call, report))
   },
-  GetDetail(call) {
+  GetDetail(call): ReportDetail {
     const report = open(call, call.params.WorkReportId)
     noteView(report.views, call)
     return { ...report, Projects: projectsOf(call, report), BrowseCount: report.views.size }
@@ -215,7 +198,7 @@ export default endpoints('/uni/Routine/WorkReport/', {
     const { WorkReportId, Content, Files } = call.json('AddJson')
     const report = open(call, WorkReportId)
     if (!Content) throw refuse('请输入评阅内容！')
-    const review = {
+    const review: Review = {
       CreatePerson: reference(call.person),
       Content,
       Files: saveFiles(call, [], FileInModule.Affair, { Files }),
@@ -226,11 +209,11 @@ export default endpoints('/uni/Routine/WorkReport/', {
     return review
   },
 
-  GetEditDetail(call) {
+  GetEditDetail(call): ReportDetail | undefined {
     const draft = draftOf(call)
-    return draft && { ...draft, Projects: projectsOf(call, draft) }
+    return draft && { ...draft, Projects: projectsOf(call, draft), BrowseCount: 0 }
   },
-  GetCopyInfo(call) {
+  GetCopyInfo(call): ReportContents | undefined {
     const last = readable(call, '1').find(({ ReportType }) => ReportType === Number(call.params.ReportType))
     return last && { ...contents(last), Projects: projectsOf(call, last) }
   },

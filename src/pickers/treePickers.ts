@@ -4,6 +4,7 @@ import { translateTree, type ServerTree } from '@/components/tree/useServerTree'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import type { ServerNode } from '@/core/treeTranslator'
+import type { NoticeClass } from './records'
 
 interface Person extends PersonReference {
   AvatarUrl: string
@@ -12,11 +13,6 @@ interface Person extends PersonReference {
 const loadAreas = async () => translateTree((await kx.GroupArea.GetAreaTree<ServerNode[]>()).result)
 const loadLabels = async () => translateTree((await qorvel.Affair.AffLabel.GetLabelTree<ServerNode[]>()).result)
 const loadRoot = async () => (await qorvel.Group.GetGroupTree<ServerNode<Person[]>>()).result
-
-interface NoticeClass {
-  GroupNoticeClassifyId: string
-  ClassifyName: string
-}
 
 interface SinglePicker {
   load: () => Promise<ServerTree>

@@ -3,7 +3,7 @@ import { Silent } from '@/core/http/failure'
 import { bus } from '@/platform/events'
 import { cached } from './cached'
 
-interface Template {
+export interface Template {
   TemplateConfigId: string
   /** The form, as JSON text. */
   Config: string
@@ -42,8 +42,8 @@ export interface TemplateConfig extends Pick<Template, 'CanProject' | 'TemplateN
   Fields: TemplateField[]
 }
 
-interface StoredConfig {
-  Fields: (TemplateField & { DateType?: string })[]
+export interface StoredConfig {
+  Fields: (Omit<TemplateField, 'ValuesText' | 'Texts' | 'value' | 'text'> & { DateType?: string })[]
   FieldValuesText?: Options[]
   FieldTexts?: Suggestions[]
 }

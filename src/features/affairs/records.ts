@@ -90,6 +90,14 @@ export interface CheckHistoryItem extends AffairRow {
   Opinion: string
 }
 
+/** Who takes part in an affair or has a copy of it. */
+export interface AffairPerson {
+  LocationName: string
+  Phone?: string
+  Email?: string
+  Job?: string
+}
+
 /** The user's affairs by role, each role also by status. */
 export type AffairCounts = Record<
   | 'Manager'

@@ -7,6 +7,14 @@ export interface Tile {
   code: string
 }
 
+/** A message as the server sends it. */
+export interface MessageRow {
+  Message: string
+  MessageDate: string
+  /** How many unread ones stand behind it. */
+  RemindCount: number
+}
+
 export interface Message {
   Content: string
   /** How long ago it came. */
@@ -58,4 +66,13 @@ export interface ApprovalCounts {
   Approving: number
   /** A copy has come that the user has not seen. */
   HasNewCopy: boolean
+}
+
+/** The newest version of the app. */
+export interface Version {
+  /** The whole number that versions are compared by. */
+  AppVersion: number | string
+  AppVersionName: string
+  /** The package, or on an iPhone its page in the store. */
+  AppVersionUrl: string
 }

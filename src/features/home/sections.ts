@@ -4,7 +4,7 @@ import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
 import { quiet } from '@/core/http/loading'
 import { utility } from '@/core/utility'
-import type { AffairCounts, ApprovalCounts, Information, Message, PublicFile, Tile, ToDo } from './records'
+import type { AffairCounts, ApprovalCounts, Information, Message, MessageRow, PublicFile, Tile, ToDo } from './records'
 import { useSection } from './section'
 
 type Page<Row> = Required<Paging<Row>>
@@ -57,8 +57,7 @@ export const useSections = () => ({
     key: 'index_NearestMessage',
     start: (kept) => ({ HasNew: false, Msgs: kept?.Msgs ?? [veiled, veiled] }),
     async load(show) {
-      type Row = { Message: string; MessageDate: string; RemindCount: number }
-      const { result } = await qorvel.AppMsg.GetMsgs<Page<Row>>({ PageIndex: 1, PageSize: 2 }, quiet)
+      const { result } = await qorvel.AppMsg.GetMsgs<Page<MessageRow>>({ PageIndex: 1, PageSize: 2 }, quiet)
       const HasNew = result.PagingData.some(({ RemindCount }) => RemindCount > 0)
       const Msgs = result.PagingData.map((row) => ({
         ...row,

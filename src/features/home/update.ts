@@ -5,14 +5,7 @@ import { quiet } from '@/core/http/loading'
 import { openAddress } from '@/platform/device/phone'
 import { appVersion, describeDevice, isIos } from '@/platform/device/system'
 import type { Page } from '@/platform/page'
-
-interface Version {
-  /** The whole number that versions are compared by. */
-  AppVersion: number | string
-  AppVersionName: string
-  /** The package, or on an iPhone its page in the store. */
-  AppVersionUrl: string
-}
+import type { Version } from './records'
 
 const UpdateDialog = defineAsyncComponent(() => import('./UpdateDialog.vue'))
 
