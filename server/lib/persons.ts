@@ -1,5 +1,5 @@
 import type { Infos } from '@/core/services/person'
-import type { GroupPerson, PersonsPageInfo } from '@/core/services/personPages'
+import type { GroupPerson, Letter } from '@/core/services/groupPerson'
 import type { Profile } from '@/features/account/profile'
 import { endpoints } from './api'
 import { allSurnames, givenNames, initialOf, unusualNames } from './names'
@@ -141,8 +141,8 @@ const card = ({
 })
 
 /** The first letters in list order, each with its pages and its first and last place on them. */
-function pageInfo(list: Person[], size: number): PersonsPageInfo {
-  const Initials: PersonsPageInfo['Initials'] = []
+function pageInfo(list: Person[], size: number) {
+  const Initials: (Letter & { Pages: { PageIndex: number; StartIndex: number; EndIndex: number }[] })[] = []
   for (const [index, { Initial }] of list.entries()) {
     if (Initials.at(-1)?.Initial !== Initial) Initials.push({ Initial, RecordCount: 0, Pages: [] })
     const letter = Initials.at(-1)!

@@ -18,7 +18,7 @@ export interface GroupPerson {
 }
 
 /** How many persons stand under a letter, one letter after the other. */
-interface Letter {
+export interface Letter {
   Initial: string
   RecordCount: number
 }
