@@ -82,6 +82,7 @@ declare module 'vue' {
     SwitchButton: typeof import('./components/forms/SwitchButton.vue')['default']
     TabBar: typeof import('./components/TabBar.vue')['default']
     TabStrip: typeof import('./components/display/TabStrip.vue')['default']
+    TaskTiles: typeof import('./components/display/TaskTiles.vue')['default']
     TitleBar: typeof import('./components/page/TitleBar.vue')['default']
     TreeNodeView: typeof import('./components/tree/TreeNodeView.vue')['default']
     TreeView: typeof import('./components/tree/TreeView.vue')['default']

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { getDelay, getStatusColor, type Delay } from './delay'
+import { getDelay, type Delay } from './delay'
 
 const [NotStart, Underway, Paused, Completed, Deferred, DeferredCompleted, Canceled] = [1, 2, 4, 8, 16, 32, 64]
 
@@ -15,29 +15,21 @@ describe('how an affair goes against its plan', () => {
   })
 
   it.each<[string, string, Partial<Delay>]>([
-    ['延迟2天开始，剩余3天', '#E67F21', { StartStatus: 2, End: -3 }],
-    ['5天后开始，剩余10天', '#45A82F', { Status: NotStart, Start: -5, End: -10 }],
-    ['未开始延迟1天，待今天完成', '#E67F21', { Start: 1, Model: 1 }],
-    ['提前1天开始，提前2天完成', '#3961C0', { Status: Completed, StartStatus: -1, EndStatus: -2 }],
-    ['准时开始，延迟4天完成', '#E67F21', { Status: DeferredCompleted, EndStatus: 4, Model: 1 }],
-    ['准时开始，已延迟4天', '#E67F21', { Status: Deferred, End: 4, Model: 1 }],
-    ['准时开始，待今天完成', 'green', { Model: 1 }],
-    ['待今天开始，待今天完成', 'green', { Status: NotStart, Model: 1 }],
-    ['准时开始，准时完成', '#3961C0', { Status: Completed, Model: 1 }],
-    ['5天后开始', 'green', { Status: NotStart, Start: -5 }],
-    ['', 'gray', {}],
-    ['已取消', '#C6C6C6', { Status: Canceled, End: 4 }],
-    ['已暂停', '#ED2D2D', { Status: Paused, StartStatus: 2 }],
-    ['', 'gray', { Status: Completed! + DeferredCompleted!, End: 4 }],
-  ])('%s in %s', (text, color, counts) => expect(getDelay(delay(counts))).toEqual({ color, text }))
+    ['延迟2天开始，剩余3天', 'danger', { StartStatus: 2, End: -3 }],
+    ['5天后开始，剩余10天', 'success', { Status: NotStart, Start: -5, End: -10 }],
+    ['未开始延迟1天，待今天完成', 'danger', { Start: 1, Model: 1 }],
+    ['提前1天开始，提前2天完成', 'accent', { Status: Completed, StartStatus: -1, EndStatus: -2 }],
+    ['准时开始，延迟4天完成', 'danger', { Status: DeferredCompleted, EndStatus: 4, Model: 1 }],
+    ['准时开始，已延迟4天', 'danger', { Status: Deferred, End: 4, Model: 1 }],
+    ['准时开始，待今天完成', 'success', { Model: 1 }],
+    ['待今天开始，待今天完成', 'success', { Status: NotStart, Model: 1 }],
+    ['准时开始，准时完成', 'accent', { Status: Completed, Model: 1 }],
+    ['5天后开始', 'success', { Status: NotStart, Start: -5 }],
+    ['', 'muted', {}],
+    ['已取消', 'muted', { Status: Canceled, End: 4 }],
+    ['已暂停', 'muted', { Status: Paused, StartStatus: 2 }],
+    ['', 'muted', { Status: Completed! + DeferredCompleted!, End: 4 }],
+  ])('%s in %s', (text, tone, counts) => expect(getDelay(delay(counts))).toEqual({ tone, text }))
 
-  it('is not told without a plan', () => expect(getDelay(null)).toEqual({ color: 'gray', text: '' }))
+  it('is not told without a plan', () => expect(getDelay(null)).toEqual({ tone: 'muted', text: '' }))
 })
-
-it.each([
-  [Canceled, '#C6C6C6'],
-  [Completed! + DeferredCompleted!, '#E67F21'],
-  [Completed! + Underway!, '#3961C0'],
-  [NotStart! + Paused!, '#C872ED'],
-  [0, 'white'],
-])('status %i is coloured %s', (status, color) => expect(getStatusColor(status!)).toBe(color))

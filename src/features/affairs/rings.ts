@@ -4,7 +4,7 @@ import { AffStatus } from '@/core/enums'
 /** What `GetAffairCout` gives: "Completed", "UnderwayMarkGrade0" and so on. */
 export type AffairStatistics = Record<string, number>
 
-const [blue, yellow, red] = ['#73A0FA', '#F7C739', '#EB7E65'] as const
+const [usual, urgent, worst] = ['#73A0FA', '#F7C739', '#EB7E65'] as const
 const { Underway, Deferred, Completed, DeferredCompleted } = AffStatus
 
 /** The rings of the statistics. Each ring and each part of it has the query of its affairs. */
@@ -17,7 +17,7 @@ export function ringsOf(counts: AffairStatistics) {
   })
   const byUrgency = (status: 'Underway' | 'Deferred') =>
     urgencies.map(({ title, value }, place) =>
-      part(title, [blue, yellow, red][place]!, `${status}MarkGrade${value}`, {
+      part(title, [usual, urgent, worst][place]!, `${status}MarkGrade${value}`, {
         DataStatus: AffStatus[status],
         MarkGrade: value,
       }),
@@ -30,8 +30,8 @@ export function ringsOf(counts: AffairStatistics) {
       title: '已完成',
       query: { DataStatus: Completed + DeferredCompleted },
       items: [
-        part('如期完成', blue, 'Completed', { DataStatus: Completed }),
-        part('延期完成', red, 'DeferredCompleted', { DataStatus: DeferredCompleted }),
+        part('如期完成', usual, 'Completed', { DataStatus: Completed }),
+        part('延期完成', worst, 'DeferredCompleted', { DataStatus: DeferredCompleted }),
       ],
     },
   ]

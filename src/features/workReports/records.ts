@@ -76,22 +76,6 @@ export const anyReport: ReportConditions = {
   EndDate: null,
 }
 
-/** Stands on the page until its report is there. */
-export const emptyReport: WorkReport = {
-  WorkReportId: '',
-  ReportType: 0,
-  Date: { StartDate: '', EndDate: '' },
-  Summarize: '',
-  Plan: '',
-  Record: '',
-  Cost: null,
-  Projects: [],
-  Persons: [],
-  Files: [],
-  BrowseCount: 0,
-  Reviews: [],
-}
-
 /** A report as its page shows it. A reader may file documents elsewhere, but not delete them. */
 export const readReport = (report: WorkReport, WorkReportId: string): WorkReport => ({
   ...report,
