@@ -14,8 +14,13 @@ export const sampleServer = (): Plugin => ({
     })
     vite.middlewares.use(async (request, response, next) => {
       if (!/^\/(uni|and|sample)\//.test(request.url ?? '')) return next()
-      const { server } = (await vite.ssrLoadModule('/server/index.ts')) as typeof import('../server/index')
-      getRequestListener(server.fetch)(request, response)
+      try {
+        const { server } = (await vite.ssrLoadModule('/server/index.ts')) as typeof import('../server/index')
+        await getRequestListener(server.fetch)(request, response)
+      } catch (error) {
+        // a slip in its code is shown, and does not end the development server
+        next(error)
+      }
     })
   },
 })

@@ -30,15 +30,15 @@ export function beginAffair(group: Group, affair: Affair, activity: Activity) {
   const luck = dice(affair.AffairId)
   const { CreatePerson, Manager, Participants, CreateDate, ActDate, Workload, submissions } = affair
   const people = [CreatePerson, Manager, ...Participants]
-  const files = (by: PersonReference, ...names: string[]) =>
-    sampleFiles(group, persons(group).get(by.PersonnelId), FileInModule.Affair, ...names)
+  const files = (by: PersonReference, date: string, ...names: string[]) =>
+    sampleFiles({ group, author: persons(group).get(by.PersonnelId), module: FileInModule.Affair, date }, ...names)
 
   const note = (by: PersonReference, ModifyDate: string, text: string) =>
     activity.operations.unshift({ ModifyDate, Operation: by.LocationName + text })
   const report = (by: PersonReference, date: string, LogContent: string, Content = '', ...pictures: string[]) => {
     note(by, date, LogContent)
     const DateTimeStr = date.slice(0, 16)
-    const Files = files(by, ...pictures)
+    const Files = files(by, date, ...pictures)
     activity.progress.unshift({ CreatePerson: by, CreateDate: date, LogContent, DateTimeStr, Content, Files })
   }
 
@@ -46,7 +46,7 @@ export function beginAffair(group: Group, affair: Affair, activity: Activity) {
   if (luck.likely(0.6))
     activity.uploads.push({
       CreateDate,
-      Files: files(CreatePerson, '现场照片', `${affair.AffName.slice(0, 20)}技术要求.pdf`),
+      Files: files(CreatePerson, CreateDate, '现场照片', `${affair.AffName.slice(0, 20)}技术要求.pdf`),
     })
 
   if (Workload.Complated) {
@@ -66,19 +66,21 @@ export function beginAffair(group: Group, affair: Affair, activity: Activity) {
     if (CheckStatus) report(Checker, CheckDate, CheckStatus === 1 ? '验收通过' : '验收不通过', Opinion)
   } else if (ActDate.EndDate) report(Manager, ActDate.EndDate, '完成事务', '工作已全部完成。')
 
-  const end = Date.parse((ActDate.EndDate || dateTime()).replace(' ', 'T'))
+  const end = Date.parse(ActDate.EndDate || dateTime())
   const count = Participants.length > 1 ? 24 : luck.number(0, 4)
+  const step = Math.min(5 * 3_600_000, (end - Date.parse(CreateDate)) / count)
   activity.chats = Array.from({ length: count }, (_, place): Chat => {
     const by = luck.pick(people)
     const hasFile = place % 6 === 1
+    const date = dateTime(new Date(end - (place + 0.4) * step))
     return {
       ChatId: idOf('chat' + affair.AffairId, count - place),
       // voice notes of other apps stand among them
       ChatType: hasFile ? AffChatType.TextAndFile : place === 3 ? AffChatType.Voice : AffChatType.Normal,
       Content: luck.pick(remarks),
       CreatePerson: by,
-      CreateDate: dateTime(new Date(end - (place + 0.4) * 5 * 3_600_000)),
-      Files: hasFile ? files(by, '现场情况') : [],
+      CreateDate: date,
+      Files: hasFile ? files(by, date, '现场情况') : [],
     }
   })
   for (const [place, { PersonnelId }] of people.entries())

@@ -4,12 +4,16 @@ import type { PublicFile } from '@/features/home/records'
 import { endpoints } from '../lib/api'
 import { sampleFiles } from '../lib/files'
 import { holder } from '../lib/persons'
-import { paged, table } from '../lib/store'
+import { inDays, paged, table } from '../lib/store'
 
 /** The folders of the knowledge library, each with its files, the newest first. */
 const folders = table('FolderId', (group) => {
+  let age = 0
   const files = (author: 'admin' | 'manager' | 'checker', ...names: string[]) =>
-    sampleFiles(group, holder(group, author), FileInModule.FolderPublicFile, ...names)
+    names.flatMap((name) => {
+      const date = inDays(-(age += 3), '10:20:00')
+      return sampleFiles({ group, author: holder(group, author), module: FileInModule.FolderPublicFile, date }, name)
+    })
   return [
     {
       Name: '制度文件',

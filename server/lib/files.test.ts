@@ -66,7 +66,10 @@ describe('the files of a record', () => {
   })
 
   it('are copies where they come from a document space, and go when one is deleted', async () => {
-    const space = sampleFiles(group, call.person, 4, '安全管理制度.pdf')
+    const space = sampleFiles(
+      { group, author: call.person, module: 4, date: '2026-05-08 09:00:00' },
+      '安全管理制度.pdf',
+    )
     const list = saveFiles(call, [], 1, { Files: space })
     expect(list).toMatchObject([{ FileName: '安全管理制度.pdf', FileInModule: 1 }])
     await checker('/uni/File/DeleteFile', { FileId: list[0]!.FileId, FileInModule: '1', Remark: '' })

@@ -72,8 +72,16 @@ export function saveFiles(
   return list
 }
 
+interface SampleFile {
+  group: Group
+  author: Person
+  /** One of `FileInModule`. */
+  module: number
+  date: string
+}
+
 /** The files of a sample record: a name that ends in ".pdf" gives a document, any other a picture. */
-export function sampleFiles(group: Group, author: Person, module: number, ...names: string[]) {
+export function sampleFiles({ group, author, module, date }: SampleFile, ...names: string[]) {
   const list: FileRecord[] = []
   for (const name of names) {
     const title = name.replace(/\.pdf$/, '')
@@ -85,7 +93,7 @@ export function sampleFiles(group: Group, author: Person, module: number, ...nam
       FileInModule: module,
       CreatePersonId: author.PersonnelId,
       CreatePersonName: author.LocationName,
-      CreateDate: dateTime(),
+      CreateDate: date,
     }
     put(list, files(group).add(record))
   }

@@ -1,7 +1,7 @@
 import type { Reminder as GivenReminder } from '@/features/messages/records'
 import type { Group } from './organisation'
 import { holder, type Person } from './persons'
-import { dateTime, table } from './store'
+import { dateTime, inDays, table } from './store'
 
 /**
  * What a person is told of a record. `RemindType` is the application, as in the app's table of reminders; the steps of
@@ -32,6 +32,8 @@ export function remind(group: Group, PersonnelId: string, reminder: Reminder) {
 /** What the sample records have reminded a person of. Each feature puts in its own function, under its name. */
 export const samples: Record<string, (group: Group, person: Person) => Reminder[]> = {}
 
+const times = ['08:35:00', '16:20:00', '11:05:00']
+
 /** All of them for whoever can sign in, the first steps of each record last; for the administrator a thousand. */
 function sampleReminders(group: Group): StoredReminder[] {
   return (['admin', 'manager', 'checker', 'worker'] as const).flatMap((account) => {
@@ -42,7 +44,8 @@ function sampleReminders(group: Group): StoredReminder[] {
     return Array.from({ length: account === 'admin' ? 1000 : known.length }, (_, place) => ({
       ...known[place % known.length]!,
       PersonnelId: person.PersonnelId,
-      MessageDate: dateTime(new Date(Date.now() - (place * 5 + 0.2) * 3_600_000)),
+      // one just now, and three on each day before
+      MessageDate: place ? inDays(-Math.ceil(place / 3), times[place % 3]) : dateTime(),
       RemindCount: [1, 0, 2, 0, 0, 1, 0][place % 7]!,
     }))
   })

@@ -28,7 +28,7 @@ const articles = table('InformationId', () =>
     ContentUrl: `/sample/articles/${place}`,
     ShareUrl: `/sample/articles/${place}`,
     Author: '安全环保部',
-    PublishDate: inDays(-place * 4, '09:00:00'),
+    PublishDate: inDays(-1 - place * 4, '09:00:00'),
     ReadCount: 186 - place * 23,
   })),
 )

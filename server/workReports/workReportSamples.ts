@@ -54,7 +54,12 @@ export function sampleReports(group: Group): WorkReport[] {
     )
   }
 
-  const write = (author: Person, ReportType: number, Date: Period): WorkReport => ({
+  const write = (
+    author: Person,
+    ReportType: number,
+    Date: Period,
+    SubmitDate = `${Date.EndDate} 17:${luck.number(10, 59)}:00`,
+  ): WorkReport => ({
     ReportType,
     Date,
     Summarize: lines(1 + ReportType + luck.number(0, 1)),
@@ -64,8 +69,10 @@ export function sampleReports(group: Group): WorkReport[] {
     Projects: luck.likely(0.5) ? [idOf('AffairId' + group.GroupId, luck.number(1, 3))] : [],
     Persons: readers.filter((reader) => reader !== author).map(reference),
     CreatePerson: reference(author),
-    SubmitDate: `${Date.EndDate} 17:${luck.number(10, 59)}:00`,
-    Files: luck.likely(0.3) ? sampleFiles(group, author, FileInModule.Affair, '工作现场', '检修记录.pdf') : [],
+    SubmitDate,
+    Files: luck.likely(0.3)
+      ? sampleFiles({ group, author, module: FileInModule.Affair, date: SubmitDate }, '工作现场', '检修记录.pdf')
+      : [],
     Reviews: [],
     views: new Map(),
   })

@@ -145,14 +145,16 @@ samples.workReports = (group, person) => {
     ({ ReportType, SubmitDate, Persons }) =>
       !ReportType && SubmitDate && Persons.some(({ PersonnelId }) => PersonnelId === person.PersonnelId),
   )
-  const newest = new Map(found.reverse().map((report) => [report.CreatePerson.LocationName, report]))
-  return [...newest].map(([author, { WorkReportId, CreatePerson }]) => ({
-    RemindType: 1,
-    SubFunc: 1,
-    RemindId: WorkReportId,
-    FromPerson: CreatePerson.PersonnelId,
-    Message: `${author}提交了工作日报，请查阅。`,
-  }))
+  const authors = found.map(({ CreatePerson }) => CreatePerson.PersonnelId)
+  return found
+    .filter((_, place) => authors.indexOf(authors[place]!) === place)
+    .map(({ WorkReportId, CreatePerson: { PersonnelId, LocationName } }) => ({
+      RemindType: 1,
+      SubFunc: 1,
+      RemindId: WorkReportId,
+      FromPerson: PersonnelId,
+      Message: `${LocationName}提交了工作日报，请查阅。`,
+    }))
 }
 
 const contents = ({ Summarize, Plan, Record, Cost, Projects, Persons }: WorkReport) => ({
