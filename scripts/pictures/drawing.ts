@@ -1,12 +1,13 @@
 import { outline } from '../icons/shapes'
 
 export const colors = {
-  accent: '#268BF3',
-  light: '#A9D2FB',
-  tint: '#E8F3FE',
+  accent: '#1668DC',
+  light: '#A2C4F4',
+  tint: '#EAF2FE',
   neutral: '#CBD1E4',
   faint: '#EDF0F6',
   grey: '#98A2B3',
+  label: '#626D80',
   text: '#4B5565',
   red: '#F5595B',
   orange: '#FA9A2A',

@@ -25,7 +25,7 @@ export const pictures: Record<string, string> = {
   ...Object.fromEntries(
     Object.entries(tabs).flatMap(([tab, shape]) => [
       [`images/tarbar_select_${tab}_img`, icon(shape, colors.accent, 81)],
-      [`images/tarbar_unselect_${tab}_img`, icon(shape, colors.neutral, 81)],
+      [`images/tarbar_unselect_${tab}_img`, icon(shape, colors.label, 81)],
     ]),
   ),
   // the four tabs as a phone's own tab bar shows them
