@@ -2,6 +2,7 @@ import { quiet } from '@/core/http/loading'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
 import { usePagedList, type Paging } from '@/components/lists/usePagedList'
+import { openAffair } from '@/components/record/open'
 import { usePage } from '@/platform/page'
 import { dropRights, type AffairRow } from './records'
 
@@ -30,11 +31,7 @@ export function useAffairs(query: () => string) {
   const tap = (affair: AffairRow) => (tapped = affair)
   page.onShow(() => (tapped ? reread(tapped) : undefined))
 
-  const showDetail = (affair: AffairRow) =>
-    page.open('/pages/index/affairs/my_responsible/transaction_details/transaction_details', {
-      query: { AffairId: affair.AffairId },
-      send: { record: affair },
-    })
+  const showDetail = (affair: AffairRow) => openAffair(page, affair)
 
   return { affairs, reread, tap, showDetail }
 }
