@@ -18,8 +18,8 @@ describe('the form of an affair', () => {
   it.each<[string, AffairDraft, string]>([
     ['a new one', draft(), all],
     ['one with a checker', draft({ NeedCheck: true }), `${all} 验收人`],
-    ['a new part of another', draft({ ParentId: 'P' }), `父级： ${all.replace('项目 ', '')}`],
-    ['a part that exists', draft({ AffairId: 'A', ParentId: 'P' }), `父级： ${all}`],
+    ['a new part of another', draft({ ParentId: 'P' }), `父级 ${all.replace('项目 ', '')}`],
+    ['a part that exists', draft({ AffairId: 'A', ParentId: 'P' }), `父级 ${all}`],
     ['one that is its own parent', draft({ AffairId: 'A', ParentId: 'A' }), all],
     ['a work item of a project', workItem, all.replace('项目 ', '').replace('标签 发生地 ', '')],
   ])('has the lines of %s', (_, affair, lines) =>

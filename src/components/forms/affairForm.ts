@@ -55,7 +55,7 @@ export function affairFields(affair: AffairDraft) {
 
   return {
     work: fields([
-      { label: '父级：', key: 'ParentName', kind: 'text', fixed: true, shown: () => isPart },
+      { label: '父级', key: 'ParentName', kind: 'text', fixed: true, shown: () => isPart },
       { label: '事务名称', key: 'AffName', kind: 'text', required: true },
       { label: '事务描述', key: 'Remark', kind: 'text', long: true },
 
