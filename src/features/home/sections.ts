@@ -104,19 +104,9 @@ export const useSections = () => ({
     failed: { Count: 0, Files: [] },
   }),
 
-  affairs: useSection<AffairCounts>({
-    start: () => ({
-      ManagerUnderway: 0,
-      ManagerCompleted: 0,
-      ManagerDeferred: 0,
-      ParticipantUnderway: 0,
-      ParticipantCompleted: 0,
-      ParticipantDeferred: 0,
-      CopyToUnderway: 0,
-      CopyToCompleted: 0,
-      CopyToDeferred: 0,
-    }),
-    load: async (show) => show((await qorvel.Affair.AffItem.GetMyAffCount<AffairCounts>(quiet)).result),
+  affairs: useSection<{ counts?: AffairCounts }>({
+    start: () => ({ counts: undefined }),
+    load: async (show) => show({ counts: (await qorvel.Affair.AffItem.GetMyAffCount<AffairCounts>(quiet)).result }),
   }),
 
   approvals: useSection<ApprovalCounts>({
