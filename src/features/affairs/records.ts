@@ -145,7 +145,7 @@ export function dropRights(affair: AffairRow | undefined, failure: Reply): never
   throw failure
 }
 
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
 /** What was edited in an affair, laid over what others have made of it meanwhile. */
 export function mergeEdited(edited: Affair, before: Affair, now: Affair): Affair {

@@ -4,7 +4,7 @@ import { silently } from '@/core/http/failure'
 import { usePagedList, type Paging } from '@/components/lists/usePagedList'
 import { openAffair } from '@/components/record/open'
 import { usePage } from '@/platform/page'
-import { dropRights, type AffairRow } from './records'
+import { dropRights, isSame, type AffairRow } from './records'
 
 const { GetAffairs, GetAffairItem } = qorvel.Affair.AffItem
 
@@ -24,7 +24,8 @@ export function useAffairs(query: () => string) {
     const { result } = await silently(
       GetAffairItem<AffairRow>({ AffairId }, quiet).catch((failure) => dropRights(affair, failure)),
     )
-    affairs.patch(result)
+    // one that stands as it did has not left the server's list, and nothing after it has to be asked again
+    if (!isSame(result, affair)) affairs.patch(result)
   }
 
   let tapped: AffairRow | undefined
