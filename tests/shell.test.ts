@@ -86,17 +86,17 @@ it('stays signed in behind a gateway’s error page, and without a connection', 
   const page = await phones.startAs('manager')
   const groups = '**/uni/Group/GetBaseGroups*'
   await page.route(groups, (route) => route.fulfill({ status: 502, contentType: 'text/html', body: '<h1>Bad gateway' }))
+  const retry = page.getByRole('alert').getByRole('button', { name: '重试' })
   await openPage(page, '/pages/index/change_group/change_group')
-  await confirm(page, '网络请求失败！')
+  await retry.waitFor()
   await page.unroute(groups)
 
   await page.context().setOffline(true)
   await page.goBack()
   await openPage(page, '/pages/index/change_group/change_group')
-  await confirm(page, '网络请求失败！')
+  await retry.waitFor()
   await page.context().setOffline(false)
-  await page.goBack()
-  await openPage(page, '/pages/index/change_group/change_group')
+  await retry.click()
   await page.getByText('当前群').waitFor()
 })
 

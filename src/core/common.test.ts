@@ -86,22 +86,63 @@ test('a late answer that the former login had expired leaves the next one alone'
   expect([openPages(), storage.get('Token')]).toEqual([['/pages/my/my'], 'next'])
 })
 
-test('signing out sends both requests with the token and ends on the sign-in page, whatever they answer', async () => {
-  const { common, storage, openPages } = await startApp({ infos: { GroupId: 'G1' } })
+test('signing out sends both requests with the token, and waits for no answer', async () => {
+  const stored = {
+    infos: { GroupId: 'G1' },
+    index_NearestMessage: {},
+    LocalPersons: { lastModifyDate: 'D1', Persons: [] },
+  }
+  const { common, storage, openPages } = await startApp(stored)
   startFakeServer({ '/uni/Home/GetHomeApps': { CurrentGroup: 'G1' } }, 60)
   common.group.groupApps.getHomeApps() // answered only after the sign-out
-  const asked = startFakeServer({ ...noPersons, '/and/Login/Logout': { Token: '' }, '/uni/Login/Logout': undefined })
+  const asked = startFakeServer({ ...noPersons, '/and/Login/Logout': { Token: 'T' }, '/uni/Login/Logout': undefined })
   common.logout()
-  await vi.advanceTimersByTimeAsync(5)
-  expect(openPages()).toEqual(['/pages/my/my'])
+  expect(openPages()).toEqual(['/pages/login/login'])
   await vi.runAllTimersAsync()
   const logouts = asked.filter(({ path }) => path.endsWith('Logout'))
   expect(logouts.map(({ path, headers }) => [path, headers.Token])).toEqual([
     ['/and/Login/Logout', 'T'],
     ['/uni/Login/Logout', 'T'],
   ])
-  expect(['Token', 'CurrentGroup', 'infos'].filter((key) => storage.get(key))).toEqual([])
-  expect(openPages()).toEqual(['/pages/login/login'])
+  expect(['Token', 'CurrentGroup', ...Object.keys(stored)].filter((key) => storage.get(key))).toEqual(['LocalPersons'])
+})
+
+test('the person list stays for who signs in again, and not for the next group', async () => {
+  const { answers } = personLists()
+  const asked = startFakeServer(answers)
+  const { common } = await startApp({ LocalPersons: { lastModifyDate: 'D1', Persons: [{ PersonnelId: 'P1' }] } })
+  await vi.runAllTimersAsync()
+  common.clear()
+  await common.group.enter('G1')
+  await vi.runAllTimersAsync()
+  expect([common.groupPerson.getAllPersons().length, pagesAsked(asked)]).toEqual([1, []])
+  common.clear()
+  await common.group.enter('G2')
+  expect(common.groupPerson.getAllPersons()).toEqual([])
+})
+
+test.each([
+  ['signed somebody else in', { LoginOwner: 'berta' }],
+  ['changed the group', { CurrentGroup: 'G2' }],
+])('sends nothing any more once another window has %s', async (_, change) => {
+  const { common, storage } = await startApp({ LoginOwner: 'anna' })
+  await vi.runAllTimersAsync()
+  const asked = startFakeServer()
+  const { qorvel } = await import('./api/qorvel')
+  const { topPage } = await import('@/platform/pageStack')
+  for (const [key, value] of Object.entries(change)) localStorage.setItem(key, JSON.stringify(value))
+  const saved = qorvel.Affair.AffItem.AddAffair().then(
+    () => 'saved',
+    () => 'refused',
+  )
+  await vi.runAllTimersAsync()
+  expect([await saved, asked]).toEqual(['refused', []])
+  expect(topPage.value?.dialogs.alert?.message).toContain('其他窗口')
+
+  // whoever signs in here next is at work here
+  common.clear()
+  storage.set('Token', 'next')
+  await Promise.all([qorvel.Affair.AffItem.AddAffair(), vi.runAllTimersAsync()])
 })
 
 test.each(['elsewhere', 'here'])(

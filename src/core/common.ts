@@ -1,9 +1,10 @@
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import { isIos } from '@/platform/device/system'
-import { restart } from '@/platform/pageStack'
+import { restart, topPage } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
 import { forgetLogin, hooks } from './http/client'
+import { quiet } from './http/loading'
 import { basicCode } from './services/basicCode'
 import { customPage } from './services/customPage'
 import { group } from './services/group'
@@ -28,12 +29,15 @@ export const common = {
     forgetLogin()
     group.clear()
     person.clear()
+    person.leave()
   },
 
-  async logout() {
-    // both requests need the token, so it goes only when they have been answered
-    await Promise.allSettled([kx.Login.Logout(), qorvel.Login.Logout()])
+  logout() {
+    // they leave with the token, and nobody waits for the answers: the line may be dead
+    for (const { Login } of [kx, qorvel]) Login.Logout({}, quiet).catch(() => {})
     storage.remove('Token')
+    // what others wrote to this user
+    storage.remove('index_NearestMessage')
     common.clear()
     // whoever takes the phone next must not get back to this user's pages
     restart('/pages/login/login')
@@ -49,3 +53,24 @@ export const common = {
 
 hooks.platform = () => common.platform
 hooks.onGroupNamed = group.watchResponseGroup
+
+const isOutdated = () => person.isReplaced() || group.isReplaced()
+hooks.isOutdated = () => {
+  const outdated = isOutdated()
+  if (outdated) startAnew()
+  return outdated
+}
+
+let telling = false
+
+/** All windows of a phone share one login. After a change in another one, this one begins again with what holds now. */
+async function startAnew() {
+  if (telling) return
+  telling = true
+  await topPage.value?.alert('已在其他窗口切换账号或群组，本窗口将重新打开。')
+  telling = false
+  if (isOutdated()) location.reload()
+}
+
+// a sign-in takes several steps
+addEventListener('storage', () => setTimeout(hooks.isOutdated, 1000))

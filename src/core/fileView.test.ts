@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { openFile } from '@/platform/device/files'
 import { previewImages } from '@/platform/device/preview'
+import { openAddress } from '@/platform/device/phone'
 import { download } from '@/platform/http'
 import { openPage } from '@/platform/pageStack'
 import { fileView } from './fileView'
@@ -8,7 +9,8 @@ import { fileView } from './fileView'
 vi.mock('@/core/api/qorvel', () => ({}))
 vi.mock('@/platform/device/files', () => ({ openFile: vi.fn() }))
 vi.mock('@/platform/device/preview', () => ({ previewImages: vi.fn() }))
-vi.mock('@/platform/http', () => ({ download: vi.fn() }))
+vi.mock('@/platform/device/phone', () => ({ openAddress: vi.fn() }))
+vi.mock('@/platform/http', () => ({ download: vi.fn(), isReachable: async (url: string) => url.includes('other') }))
 vi.mock('@/platform/pageStack', () => ({ openPage: vi.fn() }))
 
 beforeEach(() => void vi.clearAllMocks())
@@ -37,4 +39,11 @@ test('any other file is downloaded for the phone to open, and a failed download 
   await fileView.show('https://files/a.png?size=1', '图.png')
   await expect(fileView.show('https://files/b.docx', 'b.docx')).rejects.toEqual({})
   expect(vi.mocked(openFile).mock.calls).toEqual([['blob:1#/a.png', '图.png']])
+  expect(openAddress).not.toHaveBeenCalled()
+})
+
+test('what another host keeps from the app opens in the browser', async () => {
+  vi.mocked(download).mockResolvedValueOnce({})
+  await fileView.show('https://other/c.docx')
+  expect(openAddress).toHaveBeenCalledWith('https://other/c.docx')
 })

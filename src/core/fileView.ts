@@ -4,7 +4,8 @@ import { loading } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import { openFile } from '@/platform/device/files'
 import { previewImages } from '@/platform/device/preview'
-import { download } from '@/platform/http'
+import { openAddress } from '@/platform/device/phone'
+import { download, isReachable } from '@/platform/http'
 import { openPage, topPage } from '@/platform/pageStack'
 
 /** Opens a file for the user: pictures and PDF documents in the app, all others in the phone's viewer. */
@@ -19,8 +20,10 @@ export const fileView = {
     loading.show(true)
     const file = await download(address)
     loading.show(false)
-    if (!file.data) throw file
-    openFile(file.data, name)
+    if (file.data) openFile(file.data, name)
+    // another host may give its files to the browser, but not to the app
+    else if (!file.statusCode && (await isReachable(address))) openAddress(address)
+    else throw file
   },
 
   /** Shows a file that is stored on the server, in the form that it can be viewed in. */

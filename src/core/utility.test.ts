@@ -96,6 +96,8 @@ it('reads and writes fields by path', () => {
   expect(record).toEqual({ Industry: null, Area: { Id: 4 }, Count: 0 })
   utility.setObjValue(record, 'Location.Lng', 1, true)
   expect(record.Location).toEqual({ Lng: 1 })
+  utility.setObjValue(record, '__proto__.Lng', 1, true)
+  expect(({} as Record<string, unknown>).Lng).toBeUndefined()
 })
 
 it('hides the first title-bar button of this page only', () => {

@@ -114,6 +114,8 @@ export const utility = {
   /** Writes a value at a path; `create` makes the records that are missing on the way. */
   setObjValue(record: object, path: string, value: unknown, create = false) {
     const names = namesOf(path)
+    // leads out of the record, to what all records share
+    if (names.includes('__proto__')) return
     const last = names.pop()!
     let holder: unknown = record
     for (const name of names) {

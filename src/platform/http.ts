@@ -74,6 +74,13 @@ export const download = (url: string) =>
     return `${URL.createObjectURL(await answer.blob())}#/${name}`
   })
 
+/** Whether there is something at an address, also where its host lets only the browser itself read it. */
+export const isReachable = (url: string) =>
+  fetch(url, { method: 'HEAD', mode: 'no-cors' }).then(
+    () => true,
+    () => false,
+  )
+
 /** Local addresses end in "#/" and the file's name. */
 const localName = (uri: string) => uri.split('#/')[1]?.split('/').pop()
 

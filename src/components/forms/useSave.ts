@@ -18,6 +18,9 @@ interface Saving<Result> {
   done: (result: Result) => unknown
 }
 
+/** The pages that save something: after a new sign-in the user goes on there. */
+export const forms = new WeakSet<Page>()
+
 /** What a page prepares to send, and whether it does already: one thing at a time, also with several buttons. */
 const preparing = new WeakMap<Page, object>()
 const sending = new WeakSet<Page>()
@@ -35,6 +38,7 @@ export function useSave<Result = unknown>({
   done,
 }: Saving<Result>): () => Promise<void> {
   const page = usePage()
+  forms.add(page)
   // whoever leaves while a check still waits does not want to save any more
   let left = false
   onScopeDispose(() => (left = true))

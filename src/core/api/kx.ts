@@ -108,7 +108,7 @@ const table = {
     getOptionsOnly: 'GetStationsTree',
   },
   Login: {
-    getParametersOnly: 'Logout',
+    get: 'Logout',
     post: 'GetValidateCode resetPwd',
   },
   Personnel: {

@@ -4,8 +4,7 @@ import { buildCatalogue, type Table } from './catalogue'
 
 const table = {
   Login: {
-    get: 'GetVersion GetAppQRCodeUrl GetVerificationCode SaveApply GetResetPwdValidateCode ResetPwd',
-    getParametersOnly: 'Logout',
+    get: 'GetVersion GetAppQRCodeUrl GetVerificationCode SaveApply GetResetPwdValidateCode ResetPwd Logout',
     post: 'CheckLogin',
   },
   Home: {

@@ -17,6 +17,8 @@ export const hooks = {
   platform: () => 255,
   /** Hears the group that a successful answer names, before the caller gets the answer. */
   onGroupNamed: undefined as ((group: Envelope['CurrentGroup']) => void) | undefined,
+  /** Whether another window has changed person or group: what this one still sends would count for the wrong one. */
+  isOutdated: () => false,
 }
 
 const logInTurn = createQueue(20)
@@ -83,10 +85,14 @@ function exchange<T>(
   server: Server,
   config: object,
   send: (headers: Headers) => Promise<Answer>,
-  { showLoading = true, renewsToken = true, signal, answered }: Sending = {},
+  { showLoading = true, renewsToken = true, entersGroup = true, signal, answered }: Sending = {},
 ) {
   return new Promise<Reply<T>>((resolve, reject) =>
     requestGate.start(async () => {
+      if (hooks.isOutdated()) {
+        requestGate.end()
+        return reject(new Silent('another window has changed person or group'))
+      }
       const sentDuring = login
       if (showLoading) loading.show(true)
       const answer = await send(identify(server))
@@ -105,7 +111,7 @@ function exchange<T>(
 
       if (counts) {
         server.NET_SessionId = envelope?.['ASP.NET_SessionId']
-        hooks.onGroupNamed?.(envelope?.CurrentGroup)
+        if (entersGroup) hooks.onGroupNamed?.(envelope?.CurrentGroup)
       }
       resolve(reply)
     }),

@@ -10,6 +10,8 @@ export interface Parameters {
 export interface RequestOptions {
   /** Off: the request runs without the loading indicator. */
   showLoading?: boolean
+  /** Off: the app does not go over to the group that the answer names. */
+  entersGroup?: boolean
 }
 
 /** Uploads do not cover the page; with `showLoading` off they show nothing at all. */

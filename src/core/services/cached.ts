@@ -28,6 +28,8 @@ export function cached<T>(call: () => Promise<Pick<Reply<T>, 'result'>>, storage
       return held
     },
     get: async () => held ?? loading ?? load(),
+    /** Asks again. Until the answer is there, and where none comes, the former one is held. */
+    renew: load,
     hold(value: T) {
       held = value
       if (storageKey) storage.set(storageKey, value)

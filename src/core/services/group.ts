@@ -1,5 +1,7 @@
 import { kx } from '@/core/api/kx'
+import { qorvel } from '@/core/api/qorvel'
 import { client } from '@/core/http/client'
+import { isUnanswered } from '@/core/http/failure'
 import { requestGate } from '@/core/http/gate'
 import { quiet } from '@/core/http/loading'
 import { bus } from '@/platform/events'
@@ -8,6 +10,9 @@ import { cached } from './cached'
 import { groupApps } from './groupApps'
 import { groupPerson } from './groupPerson'
 import { person } from './person'
+
+/** The group of the last sign-out, to which the phone's list of persons belongs. */
+const FORMER = 'FormerGroup'
 
 const groupArea = cached(() => kx.GroupArea.HasGroupArea<boolean>(quiet))
 let groupId = `${storage.get('CurrentGroup') ?? ''}`
@@ -26,8 +31,33 @@ export const group = {
     group.setCurrentGroup(id)
   },
 
+  /**
+   * Begins to work after a sign-in, for which the server chose a group; with `back` in the former one, to which the open
+   * pages belong. Gives back whether it is that.
+   */
+  async enter(named?: string | number, back = false) {
+    const GroupId = storage.get<string>(FORMER)
+    if (back && GroupId && `${named}` !== GroupId) {
+      try {
+        await qorvel.Group.SetCurrentBaseGroup({ GroupId })
+      } catch (failure) {
+        // the user may no longer be let in, and then stays where the server said
+        if (isUnanswered(failure)) throw failure
+      }
+    }
+    if (!groupId) group.watchResponseGroup(named)
+    return groupId === GroupId
+  },
+
+  /** Whether another window of this phone has gone over to another group. */
+  isReplaced() {
+    const shared = storage.get('CurrentGroup')
+    return !!groupId && !!shared && `${shared}` !== groupId
+  },
+
   /** Takes the app over to another group as soon as no request of the former one is in flight. */
   async setCurrentGroup(id: string) {
+    const isBack = !groupId && id === storage.get(FORMER)
     groupId = id
     storage.set('CurrentGroup', id)
     // a reload of the person list counts as in flight until its last page
@@ -35,7 +65,7 @@ export const group = {
     await requestGate.stop(() => {
       groupArea.clear()
       person.clear()
-      groupPerson.clear()
+      if (!isBack) groupPerson.clear()
       groupApps.resetApps()
       bus.emit('CurrentGroupChanged', id)
     })
@@ -43,6 +73,7 @@ export const group = {
 
   /** Forgets the group; the next successful answer names it anew. */
   clear() {
+    if (groupId) storage.set(FORMER, groupId)
     groupId = ''
     storage.remove('CurrentGroup')
   },

@@ -1,5 +1,6 @@
 import { qorvel } from '@/core/api/qorvel'
 import { quiet } from '@/core/http/loading'
+import { storage } from '@/platform/storage'
 import { cached, keyed } from './cached'
 
 interface Person {
@@ -22,6 +23,22 @@ const infos = cached(() => qorvel.Home.GetGeneralInfo<Infos>({}, quiet), 'infos'
 // another version of the app may have left something else there
 if (!infos.held?.Person) infos.clear()
 
+/** The windows of a phone share one login. This tells its persons apart: somebody else may sign in in another window. */
+const OWNER = 'LoginOwner'
+const readOwner = () => storage.get<string>(OWNER) ?? ''
+/** Whom this window works for; nobody while it asks who is there. */
+let own: string | undefined = readOwner()
+
+const WHO = 'PersonnelId'
+
+async function recognise(asked: Promise<Infos>) {
+  const askedFor = own
+  const answer = await asked
+  // a late answer is about the former person
+  if (askedFor === own && own === readOwner()) storage.set(WHO, answer.Person.PersonnelId)
+  return answer
+}
+
 const persons = keyed((PersonnelId: string) =>
   cached(() => qorvel.Personnel.GetPersonTip<Person>({ PersonnelId }, quiet)),
 )
@@ -32,9 +49,27 @@ export const person = {
   get infos() {
     return infos.held
   },
-  getInfos: infos.get,
+  getInfos: () => recognise(infos.get()),
+  /** Reads the general information anew. The former one stands until then. */
+  renewInfos: () => recognise(infos.renew()),
   getPerson: (id: string) => persons(id).get(),
   getPersonName: async (id: string) => (await persons(id).get()).LocationName,
-  /** Forgets the signed-in person. */
+  /** Forgets what is known of the signed-in person. */
   clear: infos.clear,
+
+  /** Whether somebody else has signed in in another window. */
+  isReplaced: () => own !== undefined && own !== readOwner(),
+  leave: () => void (own = undefined),
+  /** Begins to work for who has just signed in in this window. */
+  enter(isBack: boolean) {
+    if (!isBack) storage.set(OWNER, `${Date.now()}`)
+    own = readOwner()
+  },
+  /** Whether it was the one who has just signed in that was here last, perhaps under another login name. */
+  async isBack() {
+    const former = storage.get<string>(WHO)
+    if (!former) return false
+    const { result } = await qorvel.Home.GetGeneralInfo<Infos>({}, { entersGroup: false })
+    return result.Person.PersonnelId === former
+  },
 }

@@ -1,6 +1,8 @@
 // @vitest-environment happy-dom
 import { flushPromises, mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { useSave } from '@/components/forms/useSave'
+import { common } from '@/core/common'
 import { startFakeServer } from '@/core/http/fakeServer'
 import { pageKey, type Page } from '@/platform/page'
 import { openPage, pageStack, restart, startPages, topPage } from '@/platform/pageStack'
@@ -15,7 +17,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 const home = '/pages/index/index'
-startPages({ routes: [{ path: home, tab: true }, { path: '/pages/login/login' }], fail() {} })
+startPages({ routes: [{ path: home, tab: true }, { path: '/pages/login/login' }, { path: '/form' }], fail() {} })
 
 it.each([
   ['the same person finds the open pages again', 'anna', true],
@@ -42,6 +44,35 @@ it.each([
   expect(topPage.value === before).toBe(kept)
   expect(!!storage.get('index_NearestMessage')).toBe(kept)
   expect([storage.get('Token'), storage.get('loginName'), storage.get('CurrentGroup')]).toEqual(['T2', account, 'G1'])
+})
+
+it.each([
+  ['by mobile number, in the second group', { PersonnelId: 'P1' }, ['/form'], 'G2'],
+  ['as somebody else', { PersonnelId: 'P2' }, [home], 'G1'],
+])('goes on in the open form after a new sign-in %s', async (_, Person, pages, group) => {
+  const asked = startFakeServer({
+    '/uni/Login/CheckLogin': { result: { Token: 'T2' }, CurrentGroup: 'G1' },
+    '/uni/Home/GetGeneralInfo': { result: { Person }, CurrentGroup: 'G1' },
+    '/uni/Group/SetCurrentBaseGroup': ({ params }) => ({ CurrentGroup: params.GroupId }),
+    '/uni/Group/GetGroupPersonLastModifyDate': undefined,
+  })
+  storage.set('loginName', 'anna')
+  storage.set('PersonnelId', 'P1')
+  restart('/form')
+  const setup = () => (useSave({ send: async () => ({ result: 1 }), done() {} }), () => null)
+  mount({ setup }, { global: { provide: { [pageKey as symbol]: topPage.value } } })
+  common.group.setCurrentGroup('G2')
+  openPage('/pages/login/login')
+
+  const login = mount(Login, { global: { provide: { [pageKey as symbol]: topPage.value } } })
+  await login.get('[name=LoginName]').setValue('13800000001')
+  await login.get('[name=Password]').setValue('secret')
+  await login.get('form').trigger('submit')
+  await vi.advanceTimersByTimeAsync(500)
+  await flushPromises()
+  expect(pageStack.pages.value.map(({ route }) => route.path)).toEqual(pages)
+  expect(storage.get('CurrentGroup')).toBe(group)
+  expect(asked.filter(({ path }) => path.endsWith('BaseGroup'))).toHaveLength(group === 'G2' ? 1 : 0)
 })
 
 it('sends a code at most once a minute, also when the phone stops the timers meanwhile', async () => {
