@@ -4,7 +4,7 @@ import type { AffairFields, Submission } from './affairRecords'
 import { labels } from '../lib/labels'
 import { branches, type Group } from '../lib/organisation'
 import { persons, reference } from '../lib/persons'
-import { addressAt } from '../lib/places'
+import { addressAt, places } from '../lib/places'
 import { dice, idOf, inDays } from '../lib/store'
 import { allNodes } from '../lib/trees'
 
@@ -108,7 +108,13 @@ const strangers = '- - - -,- -'
 const { Normal, Urgency, VeryUrgent } = AffMarkGrade
 const grades = [Normal, Urgency, Normal, VeryUrgent]
 
-const site = { Location: addressAt(119.95, 32.16), Lng: 119.95, Lat: 32.16 }
+/** The building that the work names, else the middle of the plant. */
+const siteOf = (name: string) =>
+  places.find(({ Location }) => name.includes(Location.split('公司').at(-1)!)) ?? {
+    Location: addressAt(119.95, 32.16),
+    Lng: 119.95,
+    Lat: 32.16,
+  }
 
 /** The work above as affairs: once, or in each of 21 plants of every branch, which makes ten thousand. */
 export function sampleAffairs(group: Group): (AffairFields & { AffairId: string })[] {
@@ -146,7 +152,7 @@ export function sampleAffairs(group: Group): (AffairFields & { AffairId: string 
         Participants: cast(participants),
         CopyTos: cast(copies),
         Labels: known.filter(({ LabelName }) => LabelName === label),
-        Location: site,
+        Location: siteOf(name),
         ParentId: isPart ? whole : '',
         // projects are numbered by work and branch
         ProjectId: project ? idOf('AffairId' + group.GroupId, (project - 1) * count + place.at + 1) : '',

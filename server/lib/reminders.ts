@@ -32,7 +32,8 @@ export function remind(group: Group, PersonnelId: string, reminder: Reminder) {
 /** What the sample records have reminded a person of. Each feature puts in its own function, under its name. */
 export const samples: Record<string, (group: Group, person: Person) => Reminder[]> = {}
 
-const times = ['08:35:00', '16:20:00', '11:05:00']
+/** When they came, on each day before today. */
+const times = ['18:00:00', '11:05:00', '08:35:00']
 
 /** All of them for whoever can sign in, the first steps of each record last; for the administrator a thousand. */
 function sampleReminders(group: Group): StoredReminder[] {
@@ -44,8 +45,7 @@ function sampleReminders(group: Group): StoredReminder[] {
     return Array.from({ length: account === 'admin' ? 1000 : known.length }, (_, place) => ({
       ...known[place % known.length]!,
       PersonnelId: person.PersonnelId,
-      // one just now, and three on each day before
-      MessageDate: place ? inDays(-Math.ceil(place / 3), times[place % 3]) : dateTime(),
+      MessageDate: inDays(-1 - Math.floor(place / times.length), times[place % times.length]),
       RemindCount: [1, 0, 2, 0, 0, 1, 0][place % 7]!,
     }))
   })

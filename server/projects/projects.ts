@@ -108,7 +108,7 @@ hosts.projects = (group, id) => {
 
 samples.projects = (group, person) =>
   projects(group)
-    .all.filter(({ Manager }) => Manager?.PersonnelId === person.PersonnelId)
+    .all.filter(({ Manager, AffPercent }) => AffPercent && Manager?.PersonnelId === person.PersonnelId)
     .slice(0, 2)
     .map(({ AffairId, AffName }, place) => ({
       RemindType: 3,
