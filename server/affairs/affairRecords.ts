@@ -6,7 +6,7 @@ import { sampleAffairs } from './affairSamples'
 import { refuse, type Call } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import { isManager, type Person } from '../lib/persons'
-import { remind, samples } from '../lib/reminders'
+import { remind, sampleReminders } from '../lib/reminders'
 import { table } from '../lib/store'
 
 /** One time that the work was handed in to be accepted. */
@@ -115,7 +115,7 @@ hosts.affairs = (group, id) => {
   }
 }
 
-samples.affairs = (group, person) => {
+sampleReminders.affairs = (group, person) => {
   const some = (
     [RemindType, SubFunc]: [number, number],
     text: string,

@@ -1,10 +1,10 @@
 import type { ApprovalCounts } from '@/features/home/records'
 import { endpoints } from '../lib/api'
 import { isManager } from '../lib/persons'
-import { samples } from '../lib/reminders'
+import { sampleReminders } from '../lib/reminders'
 import { idOf } from '../lib/store'
 
-samples.approvals = (group, person) =>
+sampleReminders.approvals = (group, person) =>
   [
     '有一份申请等待您审批。',
     '催办：有一份申请等待您审批，请尽快处理。',

@@ -1,5 +1,5 @@
 import { groups } from '../lib/organisation'
-import { samples } from '../lib/reminders'
+import { sampleReminders } from '../lib/reminders'
 import { idOf } from '../lib/store'
 
 /** The kind names the table of the records, as in `idOf`; those of the safety edition have "safety " before it. */
@@ -17,7 +17,7 @@ const steps: [RemindType: number, SubFunc: number, kind: string, Message: string
 ]
 
 /** The larger group has no environmental applications. */
-samples.findings = (group) =>
+sampleReminders.findings = (group) =>
   steps.flatMap(([RemindType, SubFunc, kind, Message]) =>
     (group === groups[0] ? ['', 'safety '] : ['safety ']).map((edition) => ({
       RemindType,

@@ -15,7 +15,7 @@ interface StoredReminder extends Omit<GivenReminder, 'RemindMsgId'> {
 }
 
 /** What the persons of a group have been told, the newest first. */
-export const reminders = table('RemindMsgId', sampleReminders)
+export const reminders = table('RemindMsgId', seed)
 
 const subject = ({ RemindType, SubFunc, RemindId }: Reminder) => [RemindType, SubFunc, RemindId].join()
 
@@ -30,16 +30,16 @@ export function remind(group: Group, PersonnelId: string, reminder: Reminder) {
 }
 
 /** What the sample records have reminded a person of. Each feature puts in its own function, under its name. */
-export const samples: Record<string, (group: Group, person: Person) => Reminder[]> = {}
+export const sampleReminders: Record<string, (group: Group, person: Person) => Reminder[]> = {}
 
 /** When they came, on each day before today. */
 const times = ['18:00:00', '11:05:00', '08:35:00']
 
 /** All of them for whoever can sign in, the first steps of each record last; for the administrator a thousand. */
-function sampleReminders(group: Group): StoredReminder[] {
+function seed(group: Group): StoredReminder[] {
   return (['admin', 'manager', 'checker', 'worker'] as const).flatMap((account) => {
     const person = holder(group, account)
-    const known = Object.values(samples)
+    const known = Object.values(sampleReminders)
       .flatMap((remindersOf) => remindersOf(group, person))
       .sort((one, other) => (one.SubFunc % 10) - (other.SubFunc % 10) || one.RemindType - other.RemindType)
     return Array.from({ length: account === 'admin' ? 1000 : known.length }, (_, place) => ({

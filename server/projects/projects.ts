@@ -5,7 +5,7 @@ import { hosts } from '../lib/activity'
 import { endpoints } from '../lib/api'
 import { branches } from '../lib/organisation'
 import { holder, isManager, persons, reference } from '../lib/persons'
-import { samples } from '../lib/reminders'
+import { sampleReminders } from '../lib/reminders'
 import { contains, dice, inDays, paged, table } from '../lib/store'
 
 interface Project extends Omit<ProjectRow, 'AffairId' | 'ProjectName'> {
@@ -106,7 +106,7 @@ hosts.projects = (group, id) => {
   )
 }
 
-samples.projects = (group, person) =>
+sampleReminders.projects = (group, person) =>
   projects(group)
     .all.filter(({ Manager, AffPercent }) => AffPercent && Manager?.PersonnelId === person.PersonnelId)
     .slice(0, 2)

@@ -5,7 +5,7 @@ import { hosts } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { saveFiles, type FileRecord } from '../lib/files'
 import { persons, reference, subordinates } from '../lib/persons'
-import { remind, samples } from '../lib/reminders'
+import { remind, sampleReminders } from '../lib/reminders'
 import { dateTime, paged, table } from '../lib/store'
 import { browsingHistory, noteView, type Views } from '../lib/views'
 import { sampleReports } from './workReportSamples'
@@ -140,7 +140,7 @@ function tell({ group, person }: Call, report: StoredReport, whom: PersonReferen
 }
 
 /** The newest daily report of each author. */
-samples.workReports = (group, person) => {
+sampleReminders.workReports = (group, person) => {
   const found = reports(group).all.filter(
     ({ ReportType, SubmitDate, Persons }) =>
       !ReportType && SubmitDate && Persons.some(({ PersonnelId }) => PersonnelId === person.PersonnelId),
