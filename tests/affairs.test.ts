@@ -46,7 +46,7 @@ it('takes an affair from its assignment to its acceptance', async () => {
   await openPage(manager, '/pages/index/affairs/my_responsible/my_responsible', {
     query: { range: 2, DataStatus: 40 },
   })
-  await manager.getByText(name).waitFor()
+  await manager.getByRole('heading', { name }).waitFor()
 })
 
 it('keeps up with what others do meanwhile', async () => {
