@@ -1,20 +1,10 @@
+import type { ProcessRow } from '@/pickers/records'
 import { endpoints } from '../lib/api'
 import { holder, reference } from '../lib/persons'
 import { table } from '../lib/store'
 import { templateConfigs } from './templates'
 
 type Role = Parameters<typeof holder>[1]
-
-interface Process {
-  TemplateName: string
-  /** The kind of application; processes for contracts, invoices and visas have none. */
-  TemplateConfigId: string | null
-  IsUse: boolean
-  Approvers: object[]
-  Remark: string
-  CreatePerson: object
-  CreateDate: string
-}
 
 const remark = '发起后不可更换审批人，各级审批人须在两个工作日内处理。'
 
@@ -29,7 +19,7 @@ const seeds: { kinds?: string[]; name: string; roles: Role[]; Remark?: string; I
   { name: '待定流程', roles: [] },
 ]
 
-const processes = table('TemplateId', (group): Process[] => {
+const processes = table('TemplateId', (group): Omit<ProcessRow, 'TemplateId'>[] => {
   const named = (role: Role) => ({ ...reference(holder(group, role)), GroupId: group.GroupId })
   return seeds.flatMap(({ kinds = [undefined], name, roles, Remark = '', IsUse = true }) =>
     kinds.map((kind) => ({

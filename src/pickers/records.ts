@@ -1,4 +1,4 @@
-import type { Company } from '@/components/forms/pick'
+import type { Company, Process } from '@/components/forms/pick'
 
 /* What the pickers read, as the servers send it. */
 
@@ -7,6 +7,15 @@ export interface CompanyRow extends Company {
   Incorporator?: string
   UnifiedSocialCreditCode?: string
   Industry?: { Id?: string; Name?: string }
+}
+
+export interface ProcessRow extends Process {
+  /** The kind of application; processes for contracts, invoices and visas have none. */
+  TemplateConfigId: string | null
+  IsUse: boolean
+  Remark: string
+  CreatePerson: { LocationName: string }
+  CreateDate: string
 }
 
 export interface ProjectRow {
