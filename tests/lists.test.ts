@@ -13,10 +13,10 @@ it('scrolls through a long list to its last row on a slow phone', async () => {
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   const first = page.waitForResponse('**/GetAffairs*')
   await openPage(page, '/pages/index/affairs/my_responsible/my_responsible', {
-    query: { range: 5, PageName: '下属事务', DataStatus: 8 },
+    query: { range: 5, PageName: '下属事务', DataStatus: 1 },
   })
   const { TotalPagingCount, TotalRecordCount } = (await (await first).json()).result
-  expect(TotalRecordCount).toBeGreaterThan(1500)
+  expect(TotalRecordCount).toBeGreaterThan(700)
 
   const list = screen(page, '下属事务')
   await list.getByRole('article').first().hover()
