@@ -41,6 +41,15 @@ it('loads the children of what opens, and after a failure at the next tap', asyn
   expect(load).toHaveBeenCalledTimes(4)
 })
 
+it('offers to ask again for a tree that could not be read', async () => {
+  const load = vi.fn(async () => [node('公司', true)]).mockRejectedValueOnce({})
+  const { tree, shown, tap, failed } = await grow(load)
+  expect(tree.text()).toContain('网络请求失败！')
+  await tap('.button', 0)
+  expect(shown()).toEqual(['公司'])
+  expect(failed).not.toHaveBeenCalled()
+})
+
 it('marks what loads below a marked node', async () => {
   const { tree, tap } = await grow(async (parent) =>
     parent ? (parent.id === '公司' ? [node('车间')] : [node('王建国', true)]) : [node('公司')],
