@@ -78,6 +78,7 @@ test('a request keeps its id until it is answered, and what says something else 
   expect(await send('<html>Bad Gateway</html>')).toBe(first)
   expect(await send({ code: 504, Token: undefined })).toBe(first)
   expect(await send(undefined, () => client.post(server, '/add', { Text: 'changed' }))).not.toBe(first)
+  expect(await send(undefined, () => client.post(server, '/add', { Text: 'done', Signature: '[]' }))).toBe(first)
   // nothing was done with it: it goes on after the new sign-in
   expect(await send({ code: 10010000 })).toBe(first)
   expect(await send({ code: 500 })).toBe(first)

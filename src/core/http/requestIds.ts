@@ -9,7 +9,9 @@ const unanswered = new Map<string, string>()
  * until it is answered.
  */
 export function identifyRequest(...content: unknown[]) {
-  const key = JSON.stringify([storage.get('CurrentGroup'), ...content])
+  // the user signs anew each time, and still means the same
+  const unsigned = (name: string, value: unknown) => (name === 'Signature' ? undefined : value)
+  const key = JSON.stringify([storage.get('CurrentGroup'), ...content], unsigned)
   const id = unanswered.get(key) ?? `${Date.now().toString(36)}${Math.random().toString(36).slice(2)}`
   unanswered.set(key, id)
   return { id, answered: () => void unanswered.delete(key) }
