@@ -21,7 +21,7 @@ interface OptionPicker {
 const workloadUnits = '天 小时 米 个 块 座 套 段 项 副 台 公里 件 间 根 处 条 架 次 辆 组 千克 顶 元 其他'.split(' ')
 
 /** The codes of a type. Most readers do without them; here the user has to hear why there are none. */
-const codesOf = (type: number) =>
+export const codesOf = (type: number) =>
   common.basicCode.getCodeType(type).catch((failure) => {
     throw failure instanceof Silent ? failure.reason : failure
   })

@@ -1,0 +1,280 @@
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest'
+import type { Page } from '@/platform/page'
+import { createForm, fill, getRequest, isShown, lineOf, textOf, toRow } from './customForm'
+import type { FormatterSetting, Item, PageDefinition } from './definition'
+import { prepare } from './formatter'
+import { addRow, removeRow, replaceRow } from './rowChanges'
+
+type Definition = PageDefinition<FormatterSetting>
+
+/** A page on which the user picks `answers`, one after the other. */
+function pageWith(...answers: unknown[]) {
+  const give = vi.fn(async () => answers.shift())
+  return { pick: give, choose: give, calls: give.mock.calls } as unknown as Page & {
+    calls: unknown[][]
+  }
+}
+
+const formOf = (definition: Definition, keys = {}, page = pageWith()) =>
+  createForm(page, prepare(definition), { extends: keys })
+
+const field = (item: Item<FormatterSetting>, page?: Page) =>
+  formOf({ datas: [{ items: [{ name: 'A', text: '浓度', ...item }] }] }, {}, page as never)
+
+const options = [
+  { text: '是', value: true },
+  { text: '否', value: false },
+]
+const levels = [
+  { text: '一级', value: 0 },
+  { text: '二级', value: '1' },
+]
+
+it.each<[Item<FormatterSetting>, loaded: unknown, text: unknown, sent: object]>([
+  [{}, '甲醇', '甲醇', { A: '甲醇' }],
+  [{ ctrtype: 'unheard', defaultvalue: '无' }, null, '无', { A: '无' }],
+  [{ defaultvalue: '无' }, '', '', { A: '' }],
+  [{ ctrtype: 'number', value2text: "v => v + ' mg/L'" }, 0, '0 mg/L', { A: 0 }],
+  [{ ctrtype: 'datetime' }, '2024-05-06 07:08:09', '2024-05-06 07:08', { A: '2024-05-06 07:08:09' }],
+  [{ ctrtype: 'date', defaultvalue: '2024-01-01' }, '', '2024-01-01', { A: '2024-01-01' }],
+  [{ ctrtype: 'year' }, '2024', '2024', { A: '2024' }],
+  [{ ctrtype: 'month' }, '2024-05', '2024-05', { Year: '2024', Month: '05' }],
+  [{ ctrtype: 'month', yearname: 'Y', monthname: 'M' }, null, '', { Y: null, M: null }],
+  [{ ctrtype: 'select', options: levels }, 0, '一级', { A: 0 }],
+  [{ ctrtype: 'select', options: levels }, 1, '二级', { A: 1 }],
+  [{ ctrtype: 'select', options: levels, defaultvalue: 0 }, null, '一级', { A: 0 }],
+  [{ ctrtype: 'textselect' }, '手工监测', '手工监测', { A: '手工监测' }],
+  [{ ctrtype: 'basiccode' }, { Id: '9001', Name: '医药制造业' }, '医药制造业', { A: '9001' }],
+  [{ ctrtype: 'basiccode' }, null, '', { A: '' }],
+  [{ ctrtype: 'company' }, { GroupCompanyId: 'c1', CompanyName: '衡谧' }, '衡谧', { A: 'c1' }],
+  [{ ctrtype: 'company' }, { Id: 'c1', Name: '衡谧' }, '衡谧', { A: 'c1' }],
+  [{ ctrtype: 'company' }, { Id: '', Name: '新公司' }, '新公司', { A: '', AName: '新公司' }],
+  [{ ctrtype: 'company' }, undefined, '', { A: '' }],
+  [{ ctrtype: 'radio', options, defaultvalue: true }, null, undefined, { A: null }],
+  [{ ctrtype: 'radio', options, defaultvalue: true }, undefined, '是', { A: true }],
+  [{ ctrtype: 'radio', options }, false, '否', { A: false }],
+  [{ ctrtype: 'customselect' }, { Id: '1', Name: '储罐' }, '储罐', { A: { Id: '1', Name: '储罐' } }],
+  [
+    { ctrtype: 'persons' },
+    [{ LocationName: '陈' }, { LocationName: '李' }],
+    '陈、李',
+    { A: [{ LocationName: '陈' }, { LocationName: '李' }] },
+  ],
+  [{ ctrtype: 'customlabels' }, null, '', { A: [] }],
+  [{ ctrtype: 'imgs' }, [{ FileId: 'f1' }], [{ FileId: 'f1' }], { A: { Files: [], Removes: [] } }],
+  [{ ctrtype: 'table' }, null, [], { A: { Adds: [], Updates: [], Removes: [] } }],
+  [{ shadow: true }, '甲醇', '甲醇', {}],
+  [{ name: '', defaultvalue: '说明' }, '甲醇', '说明', {}],
+])('reads and sends %j with %j', async (item, loaded, text, sent) => {
+  const form = field(item)
+  fill(form, { A: loaded })
+  expect(textOf(form, form.items[0]!)).toEqual(text)
+  expect(await getRequest(form)).toEqual(sent)
+})
+
+it('keeps a typed company, which has no id, and lets rows show it', async () => {
+  const form = field({ ctrtype: 'company' }, pageWith('手动输入', '新公司'))
+  const { kind } = lineOf(form, form.items[0]!, true)
+  form.put('A', await (kind as any).edit(form.page, undefined))
+  expect(form.record.A).toMatchObject({ Id: '', Name: '新公司', GroupCompanyId: '', CompanyName: '新公司' })
+})
+
+it.each([
+  [8, '医药'],
+  [9, '医药'],
+])('offers %i options on a sheet or on a page', async (count, text) => {
+  const options = Array.from({ length: count }, () => ({ text, value: 7 }))
+  const page = pageWith(options[0])
+  const form = field({ ctrtype: 'select', options }, page)
+  expect(await (lineOf(form, form.items[0]!, true).kind as any).edit(page)).toBe(7)
+  expect(page.calls[0]![0]).toEqual(count === 8 ? options : '/pages/common/select_options/select_options')
+})
+
+it('fills other fields from a picked row', async () => {
+  const selects = [
+    { name: 'Template', selectname: 'Name', selectidname: 'TemplateId' },
+    { name: 'Score', selectname: 'Total.Score' },
+    { name: 'Level', islink: true },
+    { name: 'Unknown' },
+  ]
+  const items: Item<FormatterSetting>[] = [
+    { name: 'Template', ctrtype: 'customselect', pageCode: 'PU0', selects },
+    { name: 'Score' },
+    { name: 'Level', ctrtype: 'select', options: levels },
+  ]
+  const row = { TemplateId: 't1', Name: '基础模板', Total: { Score: 80 }, Level: 1, Unknown: 1 }
+  const pick = async (isobj: boolean) => {
+    const page = pageWith(row)
+    const form = formOf({ datas: [{ items: [{ ...items[0], isobj }, ...items.slice(1)] }] }, { Id: 1 }, page)
+    const value = await (lineOf(form, form.items[0]!, true).kind as any).edit(page)
+    if (value) form.put('Template', value)
+    expect(page.calls[0]).toMatchObject(['/pages/custom/model2/select', { query: { pageCode: 'PU0' } }])
+    return await getRequest(form)
+  }
+  expect(await pick(false)).toEqual({ Id: 1, Template: { Id: 't1', Name: '基础模板' }, Score: 80, Level: 1 })
+  expect(await pick(true)).toEqual({
+    Id: 1,
+    Template: { Template: '基础模板', Score: { Score: 80 }.Score, Level: 1, Unknown: 1 },
+    Score: '',
+    Level: 1,
+  })
+})
+
+it('shows a field while another has the value that it depends on', () => {
+  const form = formOf({
+    datas: [
+      {
+        items: [
+          {
+            name: 'Level',
+            ctrtype: 'select',
+            displays: [
+              { name: 'Reason', value: 1 },
+              { name: 'Nobody', value: 1 },
+            ],
+          },
+          { name: 'Reason', ctrtype: 'radio', displays: [{ name: 'Text', value: true }], options },
+          { name: 'Text', shadow: true },
+          { name: 'Text' },
+        ],
+      },
+    ],
+  })
+  const shown = () => form.items.map((item) => isShown(form, item))
+  expect(shown()).toEqual([true, false, true, false])
+  form.record.Level = '1'
+  form.record.Reason = true
+  expect(shown()).toEqual([true, true, true, true])
+})
+
+it('sends keys, fields over them and fixed values over both, and writes no record that the keys lack', async () => {
+  const keys = { Source: { Id: 's1', Name: '旧' }, Name: '源', Kind: 1 }
+  const form = formOf(
+    {
+      fixeds: [{ name: 'Kind', value: 3 }],
+      datas: [
+        {
+          items: [
+            { name: 'Name', defaultvalue: '新' },
+            { name: 'Kind', defaultvalue: 2 },
+          ],
+        },
+        {
+          subdatas: [
+            {
+              items: [
+                { name: 'Source.Name', defaultvalue: '改' },
+                { name: 'Other.Name', defaultvalue: 'x' },
+              ],
+            },
+          ],
+        },
+      ],
+    },
+    keys,
+  )
+  expect(await getRequest(form)).toEqual({ Source: { Id: 's1', Name: '改' }, Name: '新', Kind: 3 })
+  expect(keys.Source.Name).toBe('旧')
+})
+
+const monitoring: Definition = {
+  title: '监测记录',
+  listdetail: {
+    Factors: {
+      title: '监测因子',
+      datas: [
+        {
+          items: [
+            { name: 'Value', text: '浓度', ctrtype: 'number' },
+            { name: 'Lab', text: '实验室', ctrtype: 'company' },
+            { name: 'Photos', text: '照片', ctrtype: 'imgs' },
+          ],
+        },
+      ],
+    },
+  },
+  datas: [
+    {
+      items: [
+        { name: 'Period', text: '所属月份', ctrtype: 'month' },
+        { name: 'Company', text: '监测单位', ctrtype: 'company' },
+        { name: 'IsOver', text: '是否超标', ctrtype: 'radio', options },
+        { name: 'Reason', text: '超标原因' },
+        { name: 'Factors', text: '监测因子', ctrtype: 'table', idname: 'FactorId' },
+      ],
+    },
+  ],
+}
+
+const stored = () => ({
+  MonitorId: 'm1',
+  Period: '2024-05',
+  Company: { GroupCompanyId: '', CompanyName: '' },
+  IsOver: false,
+  Reason: '',
+  Factors: [
+    { FactorId: 'f1', Value: 60, Limit: 50, Photos: [{ FileId: 'p1', FileName: '仪表.png' }] },
+    { FactorId: 'f2', Value: 3, Limit: 50 },
+    { FactorId: 'f3', Value: 4, Limit: 50 },
+  ],
+})
+
+/** What the page of a row does with it. */
+function editRow(form: ReturnType<typeof formOf>, row: object | undefined, change: (record: any) => void) {
+  const editor = createForm(form.page, form.definition.listdetail!.Factors!, { extends: form.keys })
+  fill(editor, row)
+  change(editor.record)
+  return toRow(editor)
+}
+
+it('sends of a record with rows exactly what changed', async () => {
+  const form = formOf(monitoring, { MonitorId: 'm1' })
+  fill(form, stored())
+  const rows = form.record.Factors as any[]
+  form.put('Company', { GroupCompanyId: '', CompanyName: '新来的检测公司' })
+  form.record.IsOver = true
+  form.record.Reason = '布袋破损'
+  replaceRow(
+    rows,
+    rows[0],
+    editRow(form, rows[0], (row) => (row.Value = '45')),
+  )
+  replaceRow(
+    rows,
+    rows[0],
+    editRow(form, rows[0], (row) => (row.Value = '40')),
+  )
+  removeRow(rows, rows[1], 'f2')
+  addRow(
+    rows,
+    editRow(form, undefined, (row) => (row.Value = '7')),
+  )
+  replaceRow(
+    rows,
+    rows[2],
+    editRow(form, rows[2], (row) => (row.Lab = { Id: 'c1', Name: '衡谧', CompanyName: '衡谧' })),
+  )
+
+  expect(JSON.stringify(await getRequest(form))).toBe(
+    '{"MonitorId":"m1","Year":"2024","Month":"05","Company":"","CompanyName":"新来的检测公司","IsOver":true,' +
+      '"Reason":"布袋破损","Factors":{' +
+      '"Adds":[{"MonitorId":"m1","Value":"7","Lab":{"Id":"c1","Name":"衡谧"},"Photos":{"Files":[],"Removes":[]}}],' +
+      '"Updates":[{"FactorId":"f1","Value":"40","Limit":50,"Photos":{"Files":[],"Removes":[]},"MonitorId":"m1",' +
+      '"Lab":{"Id":"","Name":""}}],"Removes":["f2"]}}',
+  )
+})
+
+it('leaves a row as it was when its editor is left, and tells nothing of what came and went', async () => {
+  const form = formOf(monitoring, { MonitorId: 'm1' })
+  fill(form, stored())
+  const rows = form.record.Factors as any[]
+  editRow(form, rows[0], (row) => {
+    row.Value = '1'
+    row.Photos.pop()
+  })
+  addRow(rows, { FactorId: 'f3', Value: 5 })
+  removeRow(rows, rows[3], 'f3')
+  expect(rows[0]).toMatchObject({ Value: 60, Photos: [{ FileId: 'p1' }] })
+  expect((await getRequest(form)).Factors).toEqual({ Adds: [], Updates: [], Removes: [] })
+})
