@@ -1,17 +1,38 @@
 import type { ProcessRow } from '@/pickers/records'
 import { endpoints } from '../lib/api'
 import { holder, reference } from '../lib/persons'
-import { table } from '../lib/store'
+import { idOf, table } from '../lib/store'
 import { templateConfigs } from './templates'
 
-type Role = Parameters<typeof holder>[1]
+/** The fourth one has left the company, and nobody has changed the process since. */
+type Role = Parameters<typeof holder>[1] | 'left'
+
+interface StoredProcess extends Omit<ProcessRow, 'TemplateId'> {
+  /** All approvers decide at the same time. */
+  together?: boolean
+}
 
 const remark = '发起后不可更换审批人，各级审批人须在两个工作日内处理。'
 
-const seeds: { kinds?: string[]; name: string; roles: Role[]; Remark?: string; IsUse?: boolean }[] = [
+const seeds: {
+  kinds?: string[]
+  name: string
+  roles: Role[]
+  Remark?: string
+  IsUse?: boolean
+  together?: boolean
+}[] = [
   { kinds: ['请假申请', '加班申请', '外出申请'], name: '部门审批', roles: ['manager'] },
   { kinds: ['报销申请', '付款申请', '采购申请'], name: '费用两级审批', roles: ['manager', 'admin'], Remark: remark },
   { kinds: ['用印申请'], name: '用印审批', roles: ['admin'] },
+  {
+    kinds: ['用印申请', '采购申请'],
+    name: '多部门会审',
+    roles: ['checker', 'manager', 'admin'],
+    Remark: '三个部门同时审批，全部同意后通过。',
+    together: true,
+  },
+  { kinds: ['物品领用申请'], name: '库房审批', roles: ['manager', 'left'] },
   { kinds: ['用印申请'], name: '用印审批（旧）', roles: ['manager'], IsUse: false },
   { name: '合同会签', roles: ['checker', 'manager', 'admin'], Remark: remark },
   { name: '开票审批', roles: ['manager'] },
@@ -19,9 +40,12 @@ const seeds: { kinds?: string[]; name: string; roles: Role[]; Remark?: string; I
   { name: '待定流程', roles: [] },
 ]
 
-const processes = table('TemplateId', (group): Omit<ProcessRow, 'TemplateId'>[] => {
-  const named = (role: Role) => ({ ...reference(holder(group, role)), GroupId: group.GroupId })
-  return seeds.flatMap(({ kinds = [undefined], name, roles, Remark = '', IsUse = true }) =>
+export const processes = table('TemplateId', (group): StoredProcess[] => {
+  const named = (role: Role) => ({
+    ...(role === 'left' ? { PersonnelId: idOf('left', 1), LocationName: '孙德明' } : reference(holder(group, role))),
+    GroupId: group.GroupId,
+  })
+  return seeds.flatMap(({ kinds = [undefined], name, roles, Remark = '', IsUse = true, together }) =>
     kinds.map((kind) => ({
       TemplateName: name,
       TemplateConfigId: templateConfigs.find(({ TemplateName }) => TemplateName === kind)?.TemplateConfigId ?? null,
@@ -30,6 +54,7 @@ const processes = table('TemplateId', (group): Omit<ProcessRow, 'TemplateId'>[] 
       Remark,
       CreatePerson: named('admin'),
       CreateDate: '2024-03-05 09:20',
+      together,
     })),
   )
 })

@@ -1,5 +1,5 @@
 import type { StoredConfig, Template } from '@/core/services/applyConfig'
-import { endpoints } from '../lib/api'
+import { endpoints, refuse } from '../lib/api'
 
 interface Field {
   /** What the form shows; with a star where a value is required. */
@@ -25,7 +25,7 @@ const period = (type: 'date' | 'datetime', name: string) => ({
 })
 
 /** The kinds of application by the end of their id, each with its form. */
-const kinds: Record<string, { name: string; project?: boolean; fields: Record<string, Field> }> = {
+const kinds: Record<string, { name: string; project?: boolean; remark?: string; fields: Record<string, Field> }> = {
   '01': { name: '通用申请', fields: { Content: long('申请内容*'), NeedDate: day('期望完成日期') } },
   '03': {
     name: '招聘申请',
@@ -42,6 +42,7 @@ const kinds: Record<string, { name: string; project?: boolean; fields: Record<st
   '09': { name: '离职申请', fields: { LeaveDate: day('离职日期*'), Reason: long('离职原因*') } },
   '0B': {
     name: '请假申请',
+    remark: '三天以内由部门审批，三天以上须先与班组确认顶岗人员。病假请上传医院证明。',
     fields: {
       LeaveType: { title: '请假类型*', options: '年假 事假 病假 婚假 产假 调休' },
       ...period('datetime', '请假'),
@@ -63,6 +64,9 @@ const kinds: Record<string, { name: string; project?: boolean; fields: Record<st
     fields: {
       Place: { title: '出差地点*', type: 'location' },
       ...period('date', '出差'),
+      Departure: { title: '集合时间', type: 'datetime' },
+      Companion: short('同行人员'),
+      Lodging: { title: '住宿标准*', options: '自理 经济型 商务型' },
       Vehicle: { title: '交通工具', options: '飞机 火车 汽车 轮船', multiple: true },
       Purpose: { title: '出差目的*', texts: '客户拜访 供应商考察 设备验收 培训学习' },
       Budget: amount('预计费用'),
@@ -86,6 +90,7 @@ const kinds: Record<string, { name: string; project?: boolean; fields: Record<st
   '0M': {
     name: '付款申请',
     project: true,
+    remark: '请上传发票和合同，收款账号须与合同一致。',
     fields: {
       Payee: short('收款单位*'),
       BankAccount: short('收款账号*'),
@@ -152,14 +157,38 @@ function form(fields: Record<string, Field>): StoredConfig {
   }
 }
 
-export const templateConfigs = Object.entries(kinds).map(([end, { name, project, fields }]): Template => ({
+export const templateConfigs = Object.entries(kinds).map(([end, { name, project, remark = '', fields }]) => ({
   TemplateConfigId: '000000000000000GW41E00009AJ10A' + end,
   TemplateName: name,
   CanProject: !!project,
-  Remark: '',
-  Config: JSON.stringify(form(fields)),
+  Remark: remark,
+  form: form(fields),
 }))
 
+export function templateOf(id?: string) {
+  const template = templateConfigs.find(({ TemplateConfigId }) => TemplateConfigId === id)
+  if (!template) throw refuse('申请类型不存在，或已停用！')
+  return template
+}
+
+/** The values of a form as they read, by the titles of its fields. */
+export const readValues = ({ form }: ReturnType<typeof templateOf>, values: Record<string, string>) =>
+  form.Fields.flatMap(({ Field, Title, DataType }) => {
+    const value = values[Field]
+    if (!value) return []
+    const options = form.FieldValuesText?.find((list) => list.Field === Field)?.ValuesText
+    const chosen = value.split(',')
+    const text = options
+      ? options.flatMap(({ Value, Text }) => (chosen.includes(Value) ? Text : [])).join('、')
+      : DataType === 'location'
+        ? (JSON.parse(value) as { Location: string }).Location
+        : DataType.startsWith('date')
+          ? value.slice(0, 16).replace(' 00:00', '')
+          : value
+    return text ? `${Title}：${text}` : []
+  })
+
 export default endpoints('/uni/Affair/AffApply/', {
-  GetTemplateConfigs: () => templateConfigs,
+  GetTemplateConfigs: () =>
+    templateConfigs.map(({ form, ...template }): Template => ({ ...template, Config: JSON.stringify(form) })),
 })
