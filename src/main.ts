@@ -2,6 +2,7 @@ import { createApp } from 'vue'
 import AppShell from '@/components/AppShell.vue'
 import '@/components/icons.css'
 import '@/components/theme.css'
+import { reopenForms } from '@/components/forms/keptForms'
 import { common } from '@/core/common'
 import '@/core/format'
 import { showFailure } from '@/core/http/failure'
@@ -21,7 +22,7 @@ startPages({ routes, fail: showFailure })
 createApp(AppShell).mount('#app')
 
 if (common.logined) {
-  switchTab('/pages/index/index')
+  reopenForms().then((reopened) => (reopened ? closeLaunchScreen() : switchTab('/pages/index/index')))
   setTimeout(closeLaunchScreen, 3000)
 } else {
   restart('/pages/login/login')

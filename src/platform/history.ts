@@ -33,9 +33,7 @@ export function followHistory(pressed: (pages: number) => boolean) {
     else settle()
   })
 
-  // after a reload the browser still stands where the former run was
-  settle()
-
+  // after a reload the browser still stands where the former run was, which may open its pages again
   return (newDepth: number) => {
     depth = newDepth
     settle()

@@ -74,6 +74,17 @@ interface PageEvents {
   unsaved: (() => boolean)[]
 }
 
+/** What only the frame and the stack know of a page. */
+interface PageState {
+  id: number
+  events: PageEvents
+  visible: boolean
+  /** The events that it was opened with. */
+  sent?: OpenOptions['send']
+  /** It waits to be seen before it reads anything. */
+  asleep?: boolean
+}
+
 export interface Shell {
   open(path: string, options?: OpenOptions, from?: Page): void
   back(page: Page, pages: number): void
@@ -108,7 +119,7 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
       }
     }
 
-  const page: Page & { id: number; events: PageEvents; visible: boolean } = shallowReactive({
+  const page: Page & PageState = shallowReactive({
     id: ++created,
     events,
     route,

@@ -61,6 +61,25 @@ export function openPage(path: string, options: OpenOptions = {}, from: Page | u
   show([...pageStack.pages.value, create(found, options)])
 }
 
+/** What it takes to open a page again: all but the handlers of its opener. */
+export type OpenedPage = ReturnType<typeof describe>
+
+export const describe = ({ route, query, sent }: LivePage) => ({ path: route.path, query, send: sent })
+
+/**
+ * Opens pages of a former run in one step, the lowest of them a tab page. Those that are covered are read once they are
+ * seen, so that they show what was done above them. None, where the app no longer has one of them.
+ */
+export function reopenPages(opened: OpenedPage[]) {
+  const found = opened.map(({ path }) => find(path))
+  if (!found[0]?.route.tab || found.includes(undefined)) return []
+  const pages = opened.map(({ query, send }, place) => create({ ...found[place]!, query }, { send }))
+  for (const page of pages.slice(0, -1)) page.asleep = true
+  pageStack.tabs.push(pages[0]!)
+  show(pages)
+  return pages
+}
+
 /** Shows one of the tab pages and closes all pages above the tabs. */
 export function switchTab(path: string) {
   const kept = pageStack.tabs.find((page) => page.route.path === path)
@@ -108,7 +127,7 @@ function create({ route, query }: { route: Route; query: Query }, { query: more 
   const [openerEnd, pageEnd] = createChannel()
   for (const [event, handler] of Object.entries(on ?? {})) openerEnd.on(event, handler)
   for (const [event, value] of Object.entries(send ?? {})) openerEnd.emit(event, value)
-  return createPage(route, query, pageEnd, {
+  const page = createPage(route, query, pageEnd, {
     open: openPage,
     // a page that is already covered or closed takes only itself and what stands above it along
     back(page, pages) {
@@ -117,6 +136,8 @@ function create({ route, query }: { route: Route; query: Query }, { query: more 
     },
     fail: settings.fail,
   })
+  page.sent = send
+  return page
 }
 
 function show(pages: LivePage[]) {

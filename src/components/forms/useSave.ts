@@ -2,6 +2,7 @@ import { onScopeDispose } from 'vue'
 import type { Reply } from '@/core/http/types'
 import { toast } from '@/platform/notice'
 import { usePage, type Page } from '@/platform/page'
+import { forgetChanges, markForm } from './keptForms'
 
 type Missing = string | false | null | undefined | void
 
@@ -17,9 +18,6 @@ interface Saving<Result> {
   /** What follows, once the user has closed the success message. */
   done: (result: Result) => unknown
 }
-
-/** The pages that save something: after a new sign-in the user goes on there. */
-export const forms = new WeakSet<Page>()
 
 /** What a page prepares to send, and whether it does already: one thing at a time, also with several buttons. */
 const preparing = new WeakMap<Page, object>()
@@ -38,7 +36,7 @@ export function useSave<Result = unknown>({
   done,
 }: Saving<Result>): () => Promise<void> {
   const page = usePage()
-  forms.add(page)
+  markForm(page)
   // whoever leaves while a check still waits does not want to save any more
   let left = false
   onScopeDispose(() => (left = true))
@@ -70,8 +68,11 @@ export function useSave<Result = unknown>({
     try {
       const { result } = await send(...signed)
       stay()
+      forgetChanges(page)
       if (success) await page.alert(success)
       await done(result)
+      // a draft that stays open goes on from what the page has read of it again
+      forgetChanges(page)
     } finally {
       stay()
       sending.delete(page)

@@ -1,11 +1,12 @@
-import { computed, reactive, type Ref } from 'vue'
+import { computed, reactive, watch, type Ref } from 'vue'
+import { useKept } from '@/components/forms/keptForms'
 import { usePage, type LivePage } from '@/platform/page'
 import { pageStack } from '@/platform/pageStack'
 import type { FileList, FileRecord } from './fileList'
 import { upload } from './upload'
 
-/** The page's own list of files, to be shown and changed in place. */
-export function useFiles(model: Ref<FileList>) {
+/** The page's own list of files, to be shown and changed in place; a list that is edited is a part of the page's form. */
+export function useFiles(model: Ref<FileList>, title: string, editing = false) {
   const files = computed(() => reactive(model.value ?? []))
   const page = usePage() as LivePage
   const isWanted = (file: FileRecord) => pageStack.pages.value.includes(page) && files.value.includes(file)
@@ -18,6 +19,12 @@ export function useFiles(model: Ref<FileList>) {
     model.value = list
     const own = list.slice(list.length - added.length)
     await Promise.all(own.map((file) => upload(file, () => isWanted(file))))
+  }
+
+  if (editing) {
+    useKept(`files ${title}`, model)
+    // photos of a former run may still have to go to the server
+    watch(files, (list) => Promise.all(list.map((file) => upload(file, () => isWanted(file)))))
   }
 
   return { files, add }

@@ -1,0 +1,66 @@
+import { removedFrom } from '@/core/removals'
+
+/** Where a value stands: a ref, or what reads and writes like one. */
+export interface Holder {
+  value: unknown
+}
+
+/** A value that was changed, and its place below a holder. */
+export type Change = [place: string[], value: unknown]
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
+
+/** What differs between two copies of a holder. A list counts as one value. */
+export function changesBetween(before: unknown, now: unknown, place: string[] = []): Change[] {
+  if (!isRecord(before) || !isRecord(now)) return isSame(before, now) ? [] : [[place, now]]
+  const names = Object.keys({ ...before, ...now })
+  return names.flatMap((name) => changesBetween(before[name], now[name], [...place, name]))
+}
+
+const isSame = (one: unknown, other: unknown) => toText(one ?? null) === toText(other ?? null)
+
+/** Makes changes where they are not made already. */
+export function putChanges(holder: Holder, changes: Change[]) {
+  for (const [place, value] of changes) {
+    const names = [...place]
+    const last = names.pop()!
+    let record = holder as unknown as Record<string, unknown>
+    for (const name of names) {
+      if (!isRecord(record[name])) record[name] = {}
+      record = record[name] as Record<string, unknown>
+    }
+    if (!isSame(record[last], value)) record[last] = value
+  }
+}
+
+/** Data as text. Lists take along what was removed from them; what a photo's tile draws or counts stays behind. */
+export function toText(data: unknown) {
+  try {
+    return JSON.stringify(data, pack)
+  } catch {
+    // records that lead back to themselves are no data
+    return 'null'
+  }
+}
+
+function pack(name: string, value: unknown) {
+  if (name === '_thumb' || name === 'share') return undefined
+  if (!Array.isArray(value)) return value
+  const removed = removedFrom(value)
+  return removed.length ? [...value, { removed }] : value
+}
+
+/** What a holder holds now, in a copy of its own. */
+export const copyOf = ({ value }: Holder): unknown => fromText(toText({ value }))
+
+/** The data of a text that `toText` made. Photos that are gone from the phone are left out. */
+export const fromText = (text: string) => JSON.parse(text, unpack)
+
+function unpack(_: string, value: unknown) {
+  if (!Array.isArray(value)) return value
+  const { removed } = value.at(-1) ?? {}
+  const list = (Array.isArray(removed) ? value.slice(0, -1) : value).filter((entry) => entry?.uri !== '')
+  if (Array.isArray(removed)) removedFrom(list).push(...removed)
+  return list
+}

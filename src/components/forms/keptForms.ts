@@ -1,0 +1,168 @@
+import { nextTick, onMounted, onScopeDispose, watch } from 'vue'
+import { keepFiles, reviveFiles } from '@/platform/device/keptFiles'
+import { usePage, type LivePage, type Page } from '@/platform/page'
+import { describe, pageStack, reopenPages, topPage, type OpenedPage } from '@/platform/pageStack'
+import { storage } from '@/platform/storage'
+import { changesBetween, copyOf, fromText, putChanges, toText, type Change, type Holder } from './changes'
+
+/*
+ * A half-written form survives the phone, which ends a browser's page while the camera is open, and a reload. The shared
+ * parts of a form say what they hold. What the user changed there is stored on the phone, beside it the photos, and with
+ * it the pages that led there. The next run opens these pages again and puts the changes over what it reads anew.
+ */
+
+const KEY = 'openForms'
+
+/** One thing that a form holds, by the name of the part that shows it. */
+interface Part {
+  /** Two parts of one name can't be told apart, and neither is kept. None: it is folded, or not there yet. */
+  shown: Set<Holder>
+  /** What the page had read when the user began. */
+  before?: unknown
+  changes: Change[]
+  /** The changes are of a former run, and have yet to be put back. */
+  due?: boolean
+}
+
+interface Form {
+  /** Lines that only narrow a list are not kept. */
+  saves?: boolean
+  parts: Map<string, Part>
+  /** The user has gone on: from now on what changes is the user's. */
+  touched?: boolean
+}
+
+const forms = new WeakMap<Page, Form>()
+
+function formOf(page: Page) {
+  if (!forms.has(page)) forms.set(page, { parts: new Map() })
+  return forms.get(page)!
+}
+
+/** Something on the page saves what stands there. */
+export const markForm = (page: Page) => void (formOf(page).saves = true)
+
+/** Keeps what a part of a form holds for as long as its page is open. The name tells it from the page's other parts. */
+export function useKept(name: string, holder: Holder) {
+  const page = usePage()
+  const form = formOf(page)
+  const part: Part = form.parts.get(name) ?? { shown: new Set(), changes: [] }
+  form.parts.set(name, part)
+  part.shown.add(holder)
+  onScopeDispose(() => part.shown.delete(holder))
+
+  let putting = false
+  function follow() {
+    if (putting || part.shown.size > 1) return
+    if (form.touched && !part.due && 'before' in part) return storeSoon()
+    part.before = copyOf(holder)
+    if (!part.changes.length) return
+    part.due = false
+    // what the page makes of them at once is its own affair
+    putting = true
+    putChanges(holder, part.changes)
+    return nextTick(() => (putting = false))
+  }
+  onMounted(follow)
+  watch(() => holder.value, follow, { deep: true, flush: 'post' })
+}
+
+// before the page itself hears of it
+for (const event of ['click', 'input']) {
+  addEventListener(event, () => topPage.value && (formOf(topPage.value).touched = true), true)
+}
+
+/** What stands in a page's form now is saved. */
+export function forgetChanges(page: Page) {
+  const form = formOf(page)
+  form.touched = false
+  for (const [name, part] of form.parts) {
+    const [holder] = part.shown
+    if (holder) Object.assign(part, { changes: [], due: false, before: copyOf(holder) })
+    else form.parts.delete(name)
+  }
+  store()
+}
+
+type KeptPart = [name: string, changes: Change[]]
+
+interface KeptPage extends OpenedPage {
+  parts: KeptPart[]
+}
+
+function changedParts(page: LivePage) {
+  const { parts, touched, saves } = formOf(page)
+  if (!saves) return []
+  return [...parts].flatMap(([name, part]): KeptPart[] => {
+    const [holder, ...others] = part.shown
+    if (others.length) return []
+    if (holder && touched && !part.due) part.changes = changesBetween(part.before, copyOf(holder))
+    return part.changes.length ? [[name, part.changes]] : []
+  })
+}
+
+let waiting: ReturnType<typeof setTimeout> | undefined
+const storeSoon = () => void (waiting ??= setTimeout(store, 300))
+
+/** The windows of a phone share its storage: the one that was open first keeps its forms there. */
+let isFirst = false
+const claimed = new Promise<void>((resolve) => {
+  const begin = () => {
+    isFirst = true
+    resolve()
+    // for as long as the window is open
+    return new Promise(() => {})
+  }
+  if (navigator.locks) navigator.locks.request(KEY, begin)
+  else begin()
+})
+
+let stored = ''
+
+/** Stores the open pages, up to the last one with a half-written form. */
+function store() {
+  clearTimeout(waiting)
+  waiting = undefined
+  if (!isFirst) return
+  const open = pageStack.pages.value.map((page): KeptPage => ({ ...describe(page), parts: changedParts(page) }))
+  const pages = open.slice(0, open.findLastIndex(({ parts }) => parts.length) + 1)
+  const text = pages.length ? toText(pages) : ''
+  if (text === stored) return
+  stored = text
+  if (text) storage.set(KEY, { group: storage.get('CurrentGroup'), text })
+  else storage.remove(KEY)
+  keepFiles(text)
+}
+
+watch(pageStack.pages, storeSoon)
+// the phone may end the page at any time after this
+document.addEventListener('visibilitychange', () => document.hidden && store())
+
+/** Opens the pages with half-written forms of a former run; false where there are none. */
+export async function reopenForms() {
+  try {
+    return await reopen()
+  } catch (error) {
+    // whatever another version left there must not keep the app from starting
+    console.error(error)
+    storage.remove(KEY)
+    return false
+  }
+}
+
+async function reopen() {
+  const kept = storage.get<{ group: unknown; text: string }>(KEY)
+  if (!kept) keepFiles('')
+  if (!kept || kept.group !== storage.get('CurrentGroup')) return false
+  await Promise.race([claimed, new Promise((resolve) => setTimeout(resolve, 300))])
+  if (!isFirst) return false
+
+  const opened: KeptPage[] = fromText(await reviveFiles(kept.text))
+  const pages = reopenPages(opened)
+  pages.forEach((page, place) => {
+    markForm(page)
+    const { parts } = formOf(page)
+    for (const [name, changes] of opened[place]!.parts) parts.set(name, { shown: new Set(), changes, due: true })
+  })
+  return pages.length > 0
+}

@@ -1,0 +1,38 @@
+/*
+ * Local files, such as photos just taken, end with the run of the app. Those that a stored text names by their address
+ * are kept beside it, and get new addresses in the next run.
+ */
+
+const NAME = 'files'
+const addresses = /blob:[^"]*?#\/([^"]+)/g
+
+/** Without HTTPS the browser keeps none. */
+const openCache = async () => ('caches' in globalThis ? caches.open(NAME) : undefined)
+
+let last: Promise<unknown> = Promise.resolve()
+
+/** Keeps the files that a text names, and no others; one call after another. */
+export const keepFiles = (text: string) => (last = last.then(() => keep(text)).catch(console.error))
+
+async function keep(text: string) {
+  const cache = await openCache()
+  if (!cache) return
+  const wanted = new Map([...text.matchAll(addresses)].map(([address, name]) => [pathOf(name!), address]))
+  const kept = (await cache.keys()).map(({ url }) => new URL(url).pathname)
+  for (const path of kept) if (!wanted.has(path)) await cache.delete(path)
+  for (const [path, address] of wanted) if (!kept.includes(path)) await cache.put(path, await fetch(address))
+}
+
+/** The text with the files' new addresses; an empty one where a file is gone. */
+export async function reviveFiles(text: string) {
+  const cache = await openCache()
+  const revived = new Map<string, string>()
+  for (const [address, name] of text.matchAll(addresses)) {
+    if (revived.has(address)) continue
+    const file = await cache?.match(pathOf(name!))
+    revived.set(address, file ? `${URL.createObjectURL(await file.blob())}#/${name}` : '')
+  }
+  return text.replace(addresses, (address) => revived.get(address)!)
+}
+
+const pathOf = (name: string) => `/kept/${encodeURIComponent(name)}`

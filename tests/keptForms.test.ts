@@ -1,0 +1,40 @@
+import { expect, it } from 'vitest'
+import { addPhotos, confirm, home, openPage, phones, pickDate, screen } from './phone'
+
+it('finds a half-written form again after the phone has ended the page, photos included, and saves it', async () => {
+  const page = await phones.startAs('worker')
+  await openPage(page, '/pages/index/affairs/my_responsible/my_responsible', { query: { range: 3 } })
+  await page.getByRole('article').filter({ hasText: '甲醇储罐区可燃气体报警器年度校验' }).click()
+  await page.getByRole('button', { name: '工作反馈' }).click()
+  const form = screen(page, '进度反馈')
+  await form.getByPlaceholder('请输入进度说明').fill('已校验两台。')
+  await pickDate(page, '反馈日期')
+  const date = await form.getByRole('button', { name: /^反馈日期/ }).textContent()
+  await addPhotos(page, 'public/icon-192.png')
+  await form.getByRole('button', { name: '照片1', exact: true }).waitFor()
+  await page.waitForFunction(async () => (await (await caches.open('files')).keys()).length === 1)
+
+  await page.reload()
+  await form.getByRole('button', { name: '照片1', exact: true }).waitFor()
+  expect(await form.getByPlaceholder('请输入进度说明').inputValue()).toBe('已校验两台。')
+  expect(await form.getByRole('button', { name: /^反馈日期/ }).textContent()).toBe(date)
+  const photo = form.getByRole('button', { name: /^照片/ }).locator('img')
+  await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(192)
+
+  await form.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '确定要提交进度反馈？')
+  await confirm(page, '反馈成功！')
+
+  // the page below shows what was saved above it
+  await page.getByRole('tab', { name: '进度反馈' }).click()
+  await page.getByRole('article').filter({ hasText: '已校验两台。' }).getByRole('button', { name: /^照片/ }).waitFor()
+
+  // one that is left on purpose does not come back
+  await page.getByRole('button', { name: '工作反馈' }).click()
+  await form.getByPlaceholder('请输入进度说明').fill('写错了')
+  await page.goBack()
+  await confirm(page, '尚未保存，是否退出?')
+  await page.getByRole('tab', { name: '进度反馈' }).waitFor()
+  await page.reload()
+  await home(page).waitFor()
+})
