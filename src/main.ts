@@ -2,7 +2,7 @@ import { createApp } from 'vue'
 import AppShell from '@/components/AppShell.vue'
 import '@/components/icons.css'
 import '@/components/theme.css'
-import { reopenForms } from '@/components/forms/keptForms'
+import { keepForms, reopenForms } from '@/components/forms/keptForms'
 import { common } from '@/core/common'
 import '@/core/format'
 import { showFailure } from '@/core/http/failure'
@@ -20,6 +20,7 @@ function closeLaunchScreen() {
 
 startPages({ routes, fail: showFailure })
 createApp(AppShell).mount('#app')
+keepForms()
 
 if (common.logined) {
   reopenForms().then((reopened) => (reopened ? closeLaunchScreen() : switchTab('/pages/index/index')))

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { addPhotos, confirm, home, openPage, phones, pickDate, screen } from './phone'
+import { addPhotos, confirm, home, line, openPage, phones, pickDate, screen, type } from './phone'
 
 it('finds a half-written form again after the phone has ended the page, photos included, and saves it', async () => {
   const page = await phones.startAs('worker')
@@ -37,4 +37,18 @@ it('finds a half-written form again after the phone has ended the page, photos i
   await page.getByRole('tab', { name: '进度反馈' }).waitFor()
   await page.reload()
   await home(page).waitFor()
+})
+
+it('keeps a text that is still being typed on a page of its own', async () => {
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/index/affairs/add_new_affairs/add_new_affairs')
+  await type(page, '事务名称', '更换防爆灯')
+  await line(page, '事务描述').click()
+  await page.getByRole('textbox').fill('二车间东侧')
+  await page.waitForFunction(() => localStorage.openForms?.includes('二车间东侧'))
+
+  await page.reload()
+  await line(page, '事务描述').filter({ hasText: '二车间东侧' }).waitFor()
+  await line(page, '事务名称').filter({ hasText: '更换防爆灯' }).waitFor()
+  await line(page, '负责人').filter({ hasText: '陈志远' }).waitFor()
 })

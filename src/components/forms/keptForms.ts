@@ -1,4 +1,4 @@
-import { nextTick, onMounted, onScopeDispose, watch } from 'vue'
+import { nextTick, onMounted, onScopeDispose, toRaw, watch } from 'vue'
 import { keepFiles, reviveFiles } from '@/platform/device/keptFiles'
 import { usePage, type LivePage, type Page } from '@/platform/page'
 import { describe, pageStack, reopenPages, topPage, type OpenedPage } from '@/platform/pageStack'
@@ -30,6 +30,8 @@ interface Form {
   parts: Map<string, Part>
   /** The user has gone on: from now on what changes is the user's. */
   touched?: boolean
+  /** Where a text belongs that the user types on the page above. */
+  typing?: { above?: Page; name: string; place: string[] }
 }
 
 const forms = new WeakMap<Page, Form>()
@@ -42,7 +44,11 @@ function formOf(page: Page) {
 /** Something on the page saves what stands there. */
 export const markForm = (page: Page) => void (formOf(page).saves = true)
 
-/** Keeps what a part of a form holds for as long as its page is open. The name tells it from the page's other parts. */
+/**
+ * Keeps what a part of a form holds for as long as its page is open. The name tells it from the page's other parts. Gives
+ * what to call when the user begins to type a text on a page above: should the phone end that one, the text stands at its
+ * place afterwards.
+ */
 export function useKept(name: string, holder: Holder) {
   const page = usePage()
   const form = formOf(page)
@@ -65,11 +71,7 @@ export function useKept(name: string, holder: Holder) {
   }
   onMounted(follow)
   watch(() => holder.value, follow, { deep: true, flush: 'post' })
-}
-
-// before the page itself hears of it
-for (const event of ['click', 'input']) {
-  addEventListener(event, () => topPage.value && (formOf(topPage.value).touched = true), true)
+  return (place: string) => void (form.typing = { above: topPage.value, name, place: ['value', ...place.split('.')] })
 }
 
 /** What stands in a page's form now is saved. */
@@ -90,32 +92,32 @@ interface KeptPage extends OpenedPage {
   parts: KeptPart[]
 }
 
-function changedParts(page: LivePage) {
-  const { parts, touched, saves } = formOf(page)
-  if (!saves) return []
+function changedParts({ parts, touched }: Form) {
+  const told = new Set<unknown>()
   return [...parts].flatMap(([name, part]): KeptPart[] => {
     const [holder, ...others] = part.shown
-    if (others.length) return []
+    // several parts of a form may show one record
+    const record = holder && toRaw(holder.value)
+    if (others.length || (told.has(record) && typeof record === 'object')) return []
+    told.add(record)
     if (holder && touched && !part.due) part.changes = changesBetween(part.before, copyOf(holder))
     return part.changes.length ? [[name, part.changes]] : []
   })
 }
 
+/** What the user changed on a page, and what is being typed for it on the page above. */
+function keptParts(page: LivePage, above?: LivePage) {
+  const form = formOf(page)
+  if (!form.saves) return []
+  const parts = changedParts(form)
+  if (!above || form.typing?.above !== above) return parts
+  const { name, place } = form.typing
+  const typed = changedParts(formOf(above)).map(([, [change]]): KeptPart => [name, [[place, change![1]]]])
+  return [...parts, ...typed]
+}
+
 let waiting: ReturnType<typeof setTimeout> | undefined
 const storeSoon = () => void (waiting ??= setTimeout(store, 300))
-
-/** The windows of a phone share its storage: the one that was open first keeps its forms there. */
-let isFirst = false
-const claimed = new Promise<void>((resolve) => {
-  const begin = () => {
-    isFirst = true
-    resolve()
-    // for as long as the window is open
-    return new Promise(() => {})
-  }
-  if (navigator.locks) navigator.locks.request(KEY, begin)
-  else begin()
-})
 
 let stored = ''
 
@@ -124,7 +126,9 @@ function store() {
   clearTimeout(waiting)
   waiting = undefined
   if (!isFirst) return
-  const open = pageStack.pages.value.map((page): KeptPage => ({ ...describe(page), parts: changedParts(page) }))
+  const open = pageStack.pages.value.map((page, place, all): KeptPage => {
+    return { ...describe(page), parts: keptParts(page, all[place + 1]) }
+  })
   const pages = open.slice(0, open.findLastIndex(({ parts }) => parts.length) + 1)
   const text = pages.length ? toText(pages) : ''
   if (text === stored) return
@@ -134,9 +138,29 @@ function store() {
   keepFiles(text)
 }
 
-watch(pageStack.pages, storeSoon)
-// the phone may end the page at any time after this
-document.addEventListener('visibilitychange', () => document.hidden && store())
+/** The windows of a phone share its storage: the one that was open first keeps its forms there. */
+let isFirst = false
+let claimed: Promise<void> | undefined
+
+/** Begins to keep forms, for as long as the window is open. */
+export function keepForms() {
+  claimed = new Promise((resolve) => {
+    const begin = () => {
+      isFirst = true
+      resolve()
+      return new Promise(() => {})
+    }
+    if (navigator.locks) navigator.locks.request(KEY, begin)
+    else begin()
+  })
+  // before the page itself hears of it
+  for (const event of ['click', 'input']) {
+    addEventListener(event, () => topPage.value && (formOf(topPage.value).touched = true), true)
+  }
+  watch(pageStack.pages, storeSoon)
+  // the phone may end the page at any time after this
+  document.addEventListener('visibilitychange', () => document.hidden && store())
+}
 
 /** Opens the pages with half-written forms of a former run; false where there are none. */
 export async function reopenForms() {
@@ -162,7 +186,10 @@ async function reopen() {
   pages.forEach((page, place) => {
     markForm(page)
     const { parts } = formOf(page)
-    for (const [name, changes] of opened[place]!.parts) parts.set(name, { shown: new Set(), changes, due: true })
+    for (const [name, changes] of opened[place]!.parts) {
+      const former = parts.get(name)?.changes ?? []
+      parts.set(name, { shown: new Set(), changes: [...former, ...changes], due: true })
+    }
   })
   return pages.length > 0
 }
