@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { addPhotos, confirm, home, line, openPage, phones, pickDate, screen, type } from './phone'
+import { addPhotos, confirm, home, line, openPage, phones, pickDate, screen, signIn, type } from './phone'
 
 it('finds a half-written form again after the phone has ended the page, photos included, and saves it', async () => {
   const page = await phones.startAs('worker')
@@ -48,7 +48,20 @@ it('keeps a text that is still being typed on a page of its own', async () => {
   await page.waitForFunction(() => localStorage.openForms?.includes('二车间东侧'))
 
   await page.reload()
-  await line(page, '事务描述').filter({ hasText: '二车间东侧' }).waitFor()
+  const description = line(page, '事务描述').filter({ hasText: '二车间东侧' })
+  await description.waitFor()
   await line(page, '事务名称').filter({ hasText: '更换防爆灯' }).waitFor()
   await line(page, '负责人').filter({ hasText: '陈志远' }).waitFor()
+
+  // the login has expired by the time that the app comes back
+  const signInAs = async (account: string) => {
+    await page.evaluate(() => localStorage.removeItem('Token'))
+    await page.reload()
+    await signIn(page, account)
+  }
+  await signInAs('manager')
+  await description.waitFor()
+  await signInAs('worker')
+  await home(page).waitFor()
+  expect(await page.evaluate(() => localStorage.getItem('openForms'))).toBeNull()
 })

@@ -1,5 +1,6 @@
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
+import { keepFiles } from '@/platform/device/keptFiles'
 import { isIos } from '@/platform/device/system'
 import { restart, topPage } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
@@ -38,6 +39,9 @@ export const common = {
     storage.remove('Token')
     // what others wrote to this user
     storage.remove('index_NearestMessage')
+    // and what the user has not sent
+    storage.remove('openForms')
+    keepFiles('')
     common.clear()
     // whoever takes the phone next must not get back to this user's pages
     restart('/pages/login/login')

@@ -75,7 +75,7 @@ export function reopenPages(opened: OpenedPage[]) {
   if (!found[0]?.route.tab || found.includes(undefined)) return []
   const pages = opened.map(({ query, send }, place) => create({ ...found[place]!, query }, { send }))
   for (const page of pages.slice(0, -1)) page.asleep = true
-  pageStack.tabs.push(pages[0]!)
+  pageStack.tabs.splice(0, Infinity, pages[0]!)
   show(pages)
   return pages
 }

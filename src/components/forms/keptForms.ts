@@ -43,6 +43,7 @@ function formOf(page: Page) {
 
 /** Something on the page saves what stands there. */
 export const markForm = (page: Page) => void (formOf(page).saves = true)
+export const isForm = (page: Page) => !!forms.get(page)?.saves
 
 /**
  * Keeps what a part of a form holds for as long as its page is open. The name tells it from the page's other parts. Gives
@@ -98,7 +99,7 @@ function changedParts({ parts, touched }: Form) {
     const [holder, ...others] = part.shown
     // several parts of a form may show one record
     const record = holder && toRaw(holder.value)
-    if (others.length || (told.has(record) && typeof record === 'object')) return []
+    if (others.length || (record instanceof Object && told.has(record))) return []
     told.add(record)
     if (holder && touched && !part.due) part.changes = changesBetween(part.before, copyOf(holder))
     return part.changes.length ? [[name, part.changes]] : []
@@ -125,7 +126,8 @@ let stored = ''
 function store() {
   clearTimeout(waiting)
   waiting = undefined
-  if (!isFirst) return
+  // when the login has expired, the forms wait for their user
+  if (!isFirst || !storage.get('Token')) return
   const open = pageStack.pages.value.map((page, place, all): KeptPage => {
     return { ...describe(page), parts: keptParts(page, all[place + 1]) }
   })
@@ -162,6 +164,8 @@ export function keepForms() {
   document.addEventListener('visibilitychange', () => document.hidden && store())
 }
 
+export const hasKeptForms = () => !!storage.get(KEY)
+
 /** Opens the pages with half-written forms of a former run; false where there are none. */
 export async function reopenForms() {
   try {
@@ -178,7 +182,8 @@ async function reopen() {
   const kept = storage.get<{ group: unknown; text: string }>(KEY)
   if (!kept) keepFiles('')
   if (!kept || kept.group !== storage.get('CurrentGroup')) return false
-  await Promise.race([claimed, new Promise((resolve) => setTimeout(resolve, 300))])
+  // after a reload the window's former self may still be leaving
+  await Promise.race([claimed, new Promise((resolve) => setTimeout(resolve, 2000))])
   if (!isFirst) return false
 
   const opened: KeptPage[] = fromText(await reviveFiles(kept.text))
