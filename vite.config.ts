@@ -2,11 +2,26 @@ import vue from '@vitejs/plugin-vue'
 import { fileURLToPath } from 'node:url'
 import autoImport from 'unplugin-auto-import/vite'
 import components from 'unplugin-vue-components/vite'
-import { VitePWA } from 'vite-plugin-pwa'
 import { defineConfig } from 'vitest/config'
 import project from './package.json' with { type: 'json' }
+import { keepFiles } from './scripts/keepFiles.ts'
 import { rpx } from './scripts/rpx.ts'
 import { sampleServer } from './scripts/sampleServer.ts'
+
+/**
+ * Which modules travel in one file, the first match first: what the app starts with, the home tab with all that it
+ * uses, what many pages use, and the pages of each feature. What is fetched later still, such as a scanner, stays alone.
+ */
+const groups = [
+  { name: 'start', tags: ['$initial' as const] },
+  { name: 'home', test: /HomeTab\.vue/ },
+  { name: 'markup', test: /dompurify/ },
+  { name: 'shared', test: /[\\/]src[\\/](components|core)[\\/]/, minShareCount: 3 },
+  {
+    name: (id: string) => /[\\/]src[\\/](?:features[\\/])?(\w+)/.exec(id)![1]!,
+    test: /[\\/]src[\\/](features|pickers)[\\/]/,
+  },
+].map((group, place, { length }) => ({ ...group, priority: length - place }))
 
 export default defineConfig({
   envPrefix: 'TAVENOR_',
@@ -44,30 +59,18 @@ export default defineConfig({
     }),
     components({ dirs: ['src/components'], dts: 'src/components.d.ts' }),
     sampleServer(),
-    // keeps the app's own files on the phone; a new version waits until the running one has been closed
-    VitePWA({
-      injectRegister: false,
-      manifest: {
-        name: 'Tavenor',
-        short_name: 'Tavenor',
-        lang: 'zh-CN',
-        display: 'standalone',
-        theme_color: '#1560dc',
-        background_color: '#1560dc',
-        icons: [
-          { src: '/icon-192.png', sizes: '192x192', type: 'image/png' },
-          { src: '/icon-512.png', sizes: '512x512', type: 'image/png' },
-          { src: '/icon-maskable-512.png', sizes: '512x512', type: 'image/png', purpose: 'maskable' },
-        ],
-      },
-      workbox: {
-        globPatterns: ['**/*.{html,js,css,ttf,png,gif,svg,wasm}'],
-        navigateFallbackDenylist: [/^\/(uni|and|sample)\//],
-      },
-    }),
+    keepFiles(),
   ],
-  define: { __APP_VERSION__: JSON.stringify(project.version) },
-  build: { target: 'es2022', assetsInlineLimit: 0, reportCompressedSize: false },
+  define: { __APP_VERSION__: JSON.stringify(project.version), __VUE_OPTIONS_API__: false },
+  build: {
+    target: 'es2022',
+    assetsInlineLimit: 0,
+    reportCompressedSize: false,
+    rolldownOptions: {
+      output: { codeSplitting: { groups } },
+      checks: { pluginTimings: false, ineffectiveDynamicImport: false },
+    },
+  },
   test: {
     projects: [
       // long limits: a busy machine is slow, not wrong

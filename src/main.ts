@@ -8,28 +8,31 @@ import '@/core/format'
 import { showFailure } from '@/core/http/failure'
 import { settings } from '@/core/settings'
 import { qorvel } from '@/core/api/qorvel'
-import { openPage, restart, startPages, switchTab } from '@/platform/pageStack'
+// the first page that anybody sees comes with the app's start
+import '@/features/account/Login.vue'
+import { openPage, restart, startPages } from '@/platform/pageStack'
 import { routes } from '@/routes'
-
-const launchScreen = document.getElementById('launch')!
-
-function closeLaunchScreen() {
-  launchScreen.ontransitionend = () => launchScreen.remove()
-  launchScreen.style.opacity = '0'
-}
 
 startPages({ routes, fail: showFailure })
 createApp(AppShell).mount('#app')
 keepForms()
 
-if (common.logined) {
-  reopenForms().then((reopened) => (reopened ? closeLaunchScreen() : switchTab('/pages/index/index')))
-  setTimeout(closeLaunchScreen, 3000)
-} else {
-  restart('/pages/login/login')
-  // there is nothing to see before the page's view has arrived
-  import('@/features/account/Login.vue').then(closeLaunchScreen, closeLaunchScreen)
+/** Ends when there is something to see. */
+async function showFirstPage() {
+  if (common.logined && (await reopenForms())) return
+  const first = common.logined ? '/pages/index/index' : '/pages/login/login'
+  restart(first)
+  await routes.find(({ path }) => path === first)!.view!()
 }
+
+function closeLaunchScreen() {
+  const launchScreen = document.getElementById('launch')!
+  launchScreen.ontransitionend = () => launchScreen.remove()
+  Object.assign(launchScreen.style, { opacity: 0, pointerEvents: 'none' })
+}
+
+const late = new Promise((resolve) => setTimeout(resolve, 3000))
+Promise.race([showFirstPage(), late]).then(closeLaunchScreen, closeLaunchScreen)
 
 qorvel.Log('onLaunch')
 document.addEventListener('visibilitychange', () => qorvel.Log(document.hidden ? 'onHide' : 'onShow'))

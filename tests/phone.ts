@@ -1,5 +1,5 @@
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
-import { afterAll, beforeAll } from 'vitest'
+import { afterAll, afterEach, beforeAll } from 'vitest'
 import { commonPassword } from '../server/account/account'
 import { startServer } from '../server/main'
 
@@ -7,6 +7,13 @@ import { startServer } from '../server/main'
 export let phones: Awaited<ReturnType<typeof startPhones>>
 beforeAll(async () => void (phones = await startPhones()))
 afterAll(() => phones.stop())
+
+/** What a page's script left uncaught fails the walk, whatever the user saw. */
+const uncaught: Error[] = []
+afterEach(() => {
+  const [error] = uncaught.splice(0)
+  if (error) throw error
+})
 
 async function startPhones() {
   const server = await startServer({ port: 0, root: '.cache/app' })
@@ -38,11 +45,13 @@ async function openPhone(browser: Browser, address: string, settings?: BrowserCo
     hasTouch: true,
     isMobile: true,
     locale: 'zh-CN',
+    // a walk of its own looks at what the app keeps on the phone; the others need not fetch all of it
+    serviceWorkers: 'block',
     ...settings,
   })
   const page = await context.newPage()
   page.setDefaultTimeout(30_000)
-  page.on('pageerror', (error) => console.error(error))
+  page.on('pageerror', (error) => uncaught.push(error))
   await page.goto(address)
   return page
 }

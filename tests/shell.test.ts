@@ -101,7 +101,7 @@ it('stays signed in behind a gateway’s error page, and without a connection', 
 })
 
 it('starts and opens pages without a connection after the first visit', async () => {
-  const page = await phones.open()
+  const page = await phones.open({ serviceWorkers: 'allow' })
   await page.evaluate(() => navigator.serviceWorker.ready)
   await signIn(page)
   await home(page).waitFor()
