@@ -53,6 +53,7 @@ export default defineConfig({
           '@/components/record/useRecordTabs': ['useRecordTabs'],
           '@/components/forms/useSave': ['useSave', 'firstMissing'],
           '@/components/forms/orderDates': ['orderDates'],
+          '@/components/findings/useEdition': ['useEdition'],
         },
         { from: '@/core/http/types', imports: ['Reply'], type: true },
       ],

@@ -14,7 +14,9 @@ import processes from './approvals/processes'
 import templates from './approvals/templates'
 import customPages from './customPages/customPages'
 import documents from './documents/documents'
-import hazards from './findings/hazards'
+import dangerSources from './findings/dangerSources'
+import hazardReports from './findings/hazardReports'
+import './findings/reminders'
 import pollution from './ledgers/pollution'
 import activity from './lib/activity'
 import { createApi } from './lib/api'
@@ -48,10 +50,11 @@ const api = createApi(
     basicCodes,
     companies,
     customPages,
+    dangerSources,
     documents,
     files,
     groups,
-    hazards,
+    hazardReports,
     information,
     labels,
     log,

@@ -67,6 +67,7 @@ declare global {
   const useAttrs: typeof import('vue').useAttrs
   const useCssModule: typeof import('vue').useCssModule
   const useCssVars: typeof import('vue').useCssVars
+  const useEdition: typeof import('@/components/findings/useEdition').useEdition
   const useFilter: typeof import('@/components/lists/useFilter').useFilter
   const useId: typeof import('vue').useId
   const useModel: typeof import('vue').useModel
@@ -158,6 +159,7 @@ declare module 'vue' {
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>
     readonly useCssModule: UnwrapRef<typeof import('vue')['useCssModule']>
     readonly useCssVars: UnwrapRef<typeof import('vue')['useCssVars']>
+    readonly useEdition: UnwrapRef<typeof import('@/components/findings/useEdition')['useEdition']>
     readonly useFilter: UnwrapRef<typeof import('@/components/lists/useFilter')['useFilter']>
     readonly useId: UnwrapRef<typeof import('vue')['useId']>
     readonly useModel: UnwrapRef<typeof import('vue')['useModel']>

@@ -26,7 +26,7 @@ const plant = `
 办公生活区
 `
 
-const stations = `
+const posts = `
 管理岗位
   主要负责人
   安全管理人员
@@ -55,7 +55,14 @@ export function areas(group: Group) {
   return trees.get(group)!
 }
 
+/** The ids of an area and of all that lie in it. */
+export const areasBelow = (group: Group, id: string) =>
+  new Set(allNodes(allNodes(areas(group)).filter((area) => area.Id === id)).map((area) => area.Id))
+
 export const areaName = (group: Group, id: string) => allNodes(areas(group)).find((area) => area.Id === id)?.Name ?? ''
+
+/** The posts, by which check items are given out. */
+export const stations = (group: Group) => tree('station' + group.GroupId, posts)
 
 export default [
   endpoints('/and/GroupArea/', {
@@ -64,6 +71,6 @@ export default [
     GetAreaName: ({ group, params }) => areaName(group, params.GroupAreaId),
   }),
   endpoints('/and/Group/', {
-    GetStationsTree: ({ group }) => tree('station' + group.GroupId, stations),
+    GetStationsTree: ({ group }) => stations(group),
   }),
 ]

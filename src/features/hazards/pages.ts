@@ -1,6 +1,10 @@
 import { findingPages } from '@/components/findings/pages'
 import { pages, twins } from '@/platform/routes'
 
+const list = () => import('./HazardList.vue')
+const detail = () => import('./HazardPage.vue')
+const step = () => import('./HazardStep.vue')
+
 const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
   hiddenDangersCheck: { ownTop: true },
   'CheckList/CheckList': { title: '排查清单', refresh: true },
@@ -8,12 +12,13 @@ const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
   'MyInvestigation/MyInvestigation': { title: '我的排查', buttons: ['筛选'] },
   'MyInvestigation/InvestigationDetail/InvestigationDetail': { title: '排查详情' },
   'MyInvestigation/InvestigationDetail/HiddenDangerReport/HiddenDangerReport': { title: '隐患上报' },
-  'LssueRectification/LssueRectification': { title: '下发整改', refresh: true },
+  'LssueRectification/LssueRectification': { title: '下发整改', refresh: true, watermark: true, view: list },
   'LssueRectification/LssueRectificationDetailEdit/LssueRectificationDetailEdit': {
     title: '下发整改',
     buttons: ['确定'],
+    view: () => import('./HazardAssignment.vue'),
   },
-  ...findingPages(),
+  ...findingPages(list, detail, step),
   'CheckFile/CheckFile': { title: '排查档案', refresh: true },
   'analysis/analysis': { title: '隐患分析', refresh: true },
 })

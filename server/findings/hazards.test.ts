@@ -1,0 +1,68 @@
+import { expect, it } from 'vitest'
+import { groups } from '../lib/organisation'
+import { holder } from '../lib/persons'
+import { signIn } from '../lib/testing'
+
+const [manager, checker, worker] = [await signIn('manager'), await signIn('checker'), await signIn('worker')]
+const idOf = (account: 'checker' | 'worker') => holder(groups[0]!, account).PersonnelId
+const place = { Lng: 120, Lat: 32 }
+
+type Caller = typeof manager
+
+/** A hazard of the edition that has just been reported. */
+async function report(family: string) {
+  const { result: sources } = await worker(family + 'GetCheckDangerSrcs')
+  const { DangerSrcId } = sources.find(({ Complated }: { Complated: boolean }) => !Complated)
+  const { result: source } = await worker(family + 'GetCheckDangerSrcsDetail', { DangerSrcId })
+  const { HidTroubleId } = source.Items[0]
+  const { result } = await worker(family + 'CheckAbnormalRpt', { HidTroubleId, Remark: '渗漏', Files: '', ...place })
+  expect((await worker(family + 'CheckNormal', { HidTroubleId, ...place })).message).toBe('无法重复排查')
+  return { AffairId: result.AffairId as string, HidTroubleId }
+}
+
+it.each(['/and/AffCheckHitTro/', '/and/Security/AffCheckHitTro/'])(
+  'takes a hazard of %s through failure and success, each step by whom it waits for',
+  async (family) => {
+    const { AffairId } = await report(family)
+    const codes: number[] = []
+    const step = async (person: Caller, name: string, params: object) => {
+      const { code, result } = await person(family + name, { AffairId, ...params })
+      codes.push(code)
+      return result?.ListItem?.RectStatus ?? result?.RectStatus
+    }
+    const assignment = { RectManager: idOf('worker'), ReChecker: idOf('checker'), RectEndDate: '2020-02-03 00:00:00' }
+    const DataJson = { AffairId, RectContent: '更换', ...assignment }
+    const rect = { RectContent: '已更换', Files: '' }
+    const recheck = (IsPass: boolean) => ({ ReCheckContent: '看过', IsPass, Files: '' })
+
+    await step(worker, 'SetHidTroubleRect', { DataJson })
+    await step(manager, 'SetHidTroubleRect', { DataJson: { ...DataJson, ReChecker: '' } })
+    await step(worker, 'AddRect', rect)
+    expect(codes.splice(0)).toEqual([400, 400, 400])
+
+    const states = [
+      await step(manager, 'SetHidTroubleRect', { DataJson }),
+      await step(worker, 'AddRect', rect),
+      await step(checker, 'ReCheckRect', recheck(false)),
+      await step(worker, 'AddRect', rect),
+      await step(checker, 'ReCheckRect', recheck(true)),
+    ]
+    expect(states).toEqual([1, 2, 4, 2, 3])
+    expect(codes.splice(0)).toEqual(Array(5).fill(200))
+
+    // another who rechecks at the same time
+    await step(checker, 'ReCheckRect', recheck(false))
+    await step(manager, 'SetHidTroubleRect', { DataJson })
+    expect(codes).toEqual([400, 400])
+    const { result } = await worker(family + 'GetAffCheckHitTroRptDetail', { AffairId })
+    expect(result).toMatchObject({ RectStatus: 3, Overdue: true, CanRect: false, CanReCheck: false })
+    expect(result.RectOrCheckItems).toHaveLength(4)
+  },
+)
+
+it('keeps the records of the editions apart', async () => {
+  const { AffairId, HidTroubleId } = await report('/and/AffCheckHitTro/')
+  const other = '/and/Security/AffCheckHitTro/'
+  expect((await manager(other + 'GetAffCheckHitTroRptDetail', { AffairId })).code).toBe(400)
+  expect((await worker(other + 'GetHidTrouble', { HidTroubleId })).code).toBe(400)
+})

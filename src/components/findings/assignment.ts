@@ -1,0 +1,38 @@
+import type { Field } from '@/components/forms/fields'
+import type { PersonReference } from '@/components/forms/pick'
+import { firstMissing } from '@/components/forms/useSave'
+
+/** Who puts a finding right until when, and who rechecks it. */
+export interface Assignment {
+  RectEndDate?: string | null
+  RectManager?: Partial<PersonReference> | null
+  ReChecker?: Partial<PersonReference> | null
+}
+
+/** The lines of a form over an assignment. */
+export const assignmentFields = (heading?: string): Field[] => [
+  { heading, label: '要求整改日期', key: 'RectEndDate', kind: 'date', required: true },
+  { label: '整改负责人', key: 'RectManager', kind: 'person', required: true },
+  { label: '复检负责人', key: 'ReChecker', kind: 'person', required: true },
+]
+
+export const urgencyField: Field = {
+  label: '紧急度',
+  key: 'DegreeOfEmerg',
+  kind: 'choice',
+  options: ['普通', '紧急', '特急'].map((title, value) => ({ title, value })),
+}
+
+export const missingInAssignment = ({ RectEndDate, RectManager, ReChecker }: Assignment) =>
+  firstMissing(
+    [RectEndDate, '请选择要求整改日期'],
+    [RectManager?.PersonnelId, '请选择整改负责人'],
+    [ReChecker?.PersonnelId, '请选择复检负责人'],
+  )
+
+/** As the servers take it; a draft may lack any of it. */
+export const assignmentJson = ({ RectManager, ReChecker, RectEndDate }: Assignment) => ({
+  RectManager: RectManager?.PersonnelId,
+  ReChecker: ReChecker?.PersonnelId,
+  RectEndDate: RectEndDate ? `${RectEndDate.slice(0, 10)} 00:00:00` : undefined,
+})

@@ -1,0 +1,106 @@
+import type { Tag } from '@/components/display/facts'
+import type { PersonReference } from '@/components/forms/pick'
+import type { FileRecord } from '@/components/photos/fileList'
+
+/*
+ * A finding is what somebody saw on site: another person has to put it right until a date, and a third one looks at it
+ * then and passes it or sends it back.
+ */
+
+/** How a finding stands: 0 not assigned, 1 to be rectified, 2 to be rechecked, 3 done, 4 failed and to be rectified again. */
+export interface Finding {
+  RectStatus: number
+  /** Not done by its date, or done after it. */
+  Overdue?: boolean
+}
+
+/** A finding as its page has it, with what was done about it, the oldest first. */
+export interface FindingDetail extends Finding {
+  /** The user may report the next step. */
+  CanRect?: boolean
+  CanReCheck?: boolean
+  RectOrCheckItems?: Step[] | null
+}
+
+/** A rectification, or a recheck of one. */
+export interface Step {
+  IsRect: boolean
+  Manager: PersonReference
+  Content: string
+  Files?: FileRecord[] | null
+  Date: string
+  /** Of a recheck: 1 is passed. */
+  DataStatus?: number
+  /** Comes with a new step: the finding's row in lists, as it is from now on. */
+  ListItem?: Finding
+}
+
+/** What one of an application's lists of findings asks for, and where its rows lead. */
+export interface FindingList<Ask> {
+  ask: Ask
+  /** The state at entry; without one it begins with all. */
+  start?: number
+  states: Record<string, number>
+  detail: string
+}
+
+/** The words of a finding's state, each with a tone; one that is not known has none. */
+export function tagsOf({ RectStatus, Overdue }: Finding): Tag[] {
+  if (RectStatus === 3)
+    return [Overdue ? { text: '逾期完成整改', tone: 'warning' } : { text: '已完成整改', tone: 'success' }]
+  const tags: [boolean, Tag][] = [
+    [RectStatus === 4, { text: '不通过', tone: 'warning' }],
+    [RectStatus === 1 || RectStatus === 4, { text: '待整改', tone: 'accent' }],
+    [RectStatus === 2, { text: '已整改', tone: 'accent' }],
+    [!!Overdue && [1, 2, 4].includes(RectStatus), { text: '已逾期', tone: 'danger' }],
+    [RectStatus === 2, { text: '待复检', tone: 'accent' }],
+  ]
+  return tags.flatMap(([holds, tag]) => (holds ? tag : []))
+}
+
+const gravity = ['accent', 'success', 'warning', 'danger']
+
+/** The same in one text, in the tone of its gravest word. */
+export function stateOf(finding: Finding): Tag | undefined {
+  const tags = tagsOf(finding)
+  if (!tags.length) return
+  const tones = tags.map(({ tone }) => tone!).sort((one, other) => gravity.indexOf(other) - gravity.indexOf(one))
+  return { text: tags.map(({ text }) => text).join('、'), tone: tones[0] }
+}
+
+/** How a finding stands after a step that came without its row. */
+export const statusAfter = ({ IsRect, DataStatus }: Step) => (IsRect ? 2 : DataStatus === 1 ? 3 : 4)
+
+/** The tabs of a list: all, and some of the states. */
+export const stateTabs = (states: Record<string, number>) => [
+  { title: '全部', value: '' as number | '' },
+  ...Object.entries(states).map(([title, value]) => ({ title, value })),
+]
+
+const levels: Record<string, Tag> = {
+  A: { text: '重大隐患', tone: 'danger' },
+  B: { text: '较大隐患', tone: 'warning' },
+  C: { text: '一般隐患', tone: 'caution' },
+  D: { text: '低隐患', tone: 'accent' },
+}
+
+/** How grave it is when a check item is not in order: its code begins with the level, in capitals. */
+export const levelOf = (code?: string | null): Tag | undefined => levels[code?.[0] ?? '']
+
+/** A check item's code with its level; a code without a level is not shown. */
+export function codeTag(code?: string | null): Tag | undefined {
+  const level = levelOf(code)
+  return level && { ...level, text: `${code}(${level.text})` }
+}
+
+/** How soon something has to be put right; what is not known is ordinary. */
+export function urgencyOf(degree?: number | null): Tag {
+  if (degree === 2) return { text: '特急', tone: 'danger' }
+  return degree === 1 ? { text: '紧急', tone: 'warning' } : { text: '一般', tone: 'accent' }
+}
+
+/** The form that a finding's page leads to, by the user's right; pages of archives and assignments lead to none. */
+export const stepForms: Record<string, { CanRect?: string; CanReCheck?: string }> = {
+  MyRectification: { CanRect: 'InputRectification/InputRectification' },
+  MyRecheck: { CanReCheck: 'InputRecheck/InputRecheck' },
+}

@@ -1,0 +1,52 @@
+import type { kx } from '@/core/api/kx'
+import { isUnanswered } from '@/core/http/failure'
+import { loading } from '@/core/http/loading'
+import { locate } from '@/platform/device/location'
+import type { Page } from '@/platform/page'
+
+type Family = typeof kx.AffCheckHitTro
+
+/** Where the user is now, as an investigation is sent with it. */
+export async function whereabouts() {
+  loading.show(true)
+  try {
+    const { lng, lat } = await locate()
+    return { Lng: lng, Lat: lat }
+  } catch {
+    throw { data: { message: '定位失败，设置失败！' } }
+  } finally {
+    loading.show(false)
+  }
+}
+
+/** Where items were checked whose answer got lost: asked again with another place, they would count twice. */
+const unanswered = new Map<string, Awaited<ReturnType<typeof whereabouts>>>()
+
+/**
+ * Reports check items as normal, from one position. Each that the server has taken leaves the list at once, so that after
+ * a failure only the others are there to be sent again.
+ */
+export async function checkNormal<Item extends { HidTroubleId: string }>(
+  page: Page,
+  family: Family,
+  items: Item[],
+  wanted: Item[],
+) {
+  const here = wanted.length ? await whereabouts() : undefined
+  const sent = wanted.map(async ({ HidTroubleId }) => {
+    const place = unanswered.get(HidTroubleId) ?? here!
+    unanswered.set(HidTroubleId, place)
+    try {
+      await family.CheckNormal({ HidTroubleId, ...place })
+    } catch (failure) {
+      if (!isUnanswered(failure)) unanswered.delete(HidTroubleId)
+      throw failure
+    }
+    unanswered.delete(HidTroubleId)
+    const index = items.findIndex((item) => item.HidTroubleId === HidTroubleId)
+    if (index >= 0) items.splice(index, 1)
+  })
+  const failure = (await Promise.allSettled(sent)).find(({ status }) => status === 'rejected')
+  if (failure) throw (failure as PromiseRejectedResult).reason
+  await page.alert('设置成功！')
+}
