@@ -33,7 +33,10 @@ import toDos from './lib/toDos'
 import messages from './messages/messages'
 import information, { articlePages } from './notices/information'
 import notices from './notices/notices'
+import daysOff from './projects/daysOff'
+import members from './projects/members'
 import projects from './projects/projects'
+import workItems from './projects/workItems'
 import workReports from './workReports/workReports'
 
 const api = createApi(
@@ -51,6 +54,7 @@ const api = createApi(
     companies,
     customPages,
     dangerSources,
+    daysOff,
     documents,
     files,
     groups,
@@ -58,6 +62,7 @@ const api = createApi(
     information,
     labels,
     log,
+    members,
     messages,
     notices,
     persons,
@@ -67,6 +72,7 @@ const api = createApi(
     processes,
     templates,
     toDos,
+    workItems,
     workReports,
   ].flat(),
 )

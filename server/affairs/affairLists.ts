@@ -10,7 +10,8 @@ import { subordinates, type Person } from '../lib/persons'
 import { contains, dateTime, paged } from '../lib/store'
 import { toDos } from '../lib/toDos'
 
-const percentOf = ({ Workload: { Total, Complated }, ActDate }: Affair) =>
+/** How much of the work is done; what no amount was planned of is done or is not. */
+export const percentOf = ({ Workload: { Total, Complated }, ActDate }: Pick<Affair, 'Workload' | 'ActDate'>) =>
   Total ? Math.min(100, Math.round((Complated / Total) * 100)) : ActDate.EndDate ? 100 : 0
 
 /** An affair as lists show it to the caller. */

@@ -1,3 +1,4 @@
+import type { ChangedItem } from '@/features/projects/records'
 import { addProgress } from '../lib/activity'
 import { openAffair, tell, type Affair, type Right } from './affairRecords'
 import { withSeconds } from './affairs'
@@ -6,13 +7,7 @@ import { reference } from '../lib/persons'
 import { dateTime } from '../lib/store'
 
 /** What progress can be reported on. */
-type Work = Pick<Affair, 'AffName' | 'Workload' | 'ActDate'>
-
-/** The records of a project that changed, for the app to bring its own up to date. */
-export interface ChangedItem {
-  AffairId: string
-  Changeds: Record<string, unknown>
-}
+export type Work = Pick<Affair, 'Workload' | 'ActDate'>
 
 /** The part that projects play in this; they put in their own functions. */
 export const projectWork: {

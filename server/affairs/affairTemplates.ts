@@ -58,16 +58,16 @@ const choice = (types: TreeNode<string>[]) =>
     })),
   }))
 
-/** The items of one template. */
-function templateItems(types: TreeNode<string>[], id: string) {
+/** A template with its items. */
+export function findTemplate(id?: string, types = [...publicTemplates, ...groupTemplates]) {
   const template = types.flatMap((type) => type.Childs).find(({ Id }) => Id === id)
   if (!template) throw refuse('模板不存在！')
-  return template.Childs
+  return template
 }
 
 export default endpoints('/uni/Affair/AffTemplate/', {
   GetTypeAndPublicTemplateTree: () => choice(publicTemplates),
   GetTypeAndGroupTemplateTree: () => choice(groupTemplates),
-  GetPublicTemplateTree: ({ params }) => templateItems(publicTemplates, params.TemplateId),
-  GetGroupTemplateTree: ({ params }) => templateItems(groupTemplates, params.TemplateId),
+  GetPublicTemplateTree: ({ params }) => findTemplate(params.TemplateId, publicTemplates).Childs,
+  GetGroupTemplateTree: ({ params }) => findTemplate(params.TemplateId, groupTemplates).Childs,
 })

@@ -18,6 +18,10 @@ export function statusOf({ PlanDate, ActDate, WaitCheck, Halt }: Timed, now = da
 
 const days = (from: string, to: string) => (Date.parse(dayOf(to)) - Date.parse(dayOf(from))) / 86_400_000
 
+/** The days by which work is behind its plan. */
+export const daysLate = ({ PlanDate, ActDate }: Pick<Timed, 'PlanDate' | 'ActDate'>, now = dateTime()) =>
+  Math.max(0, days(PlanDate.EndDate, ActDate.EndDate || now))
+
 /** The days by which an affair is ahead of its plan (below 0) or behind it, and those that are left. */
 export function delayOf(affair: Timed, now = dateTime()): Delay {
   const { PlanDate, ActDate, WaitCheck } = affair

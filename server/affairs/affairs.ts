@@ -54,7 +54,9 @@ function readForm({ group, person }: Call, form: AffairForm) {
 export const withSeconds = (date: string) => date.padEnd(19, ':00')
 
 /** Work without an amount is measured in percent, unless it has another unit. */
-function readWorkload({ Total, Complated = 0, Unit }: NonNullable<AffairForm['Workload']> = { Total: null, Unit: '' }) {
+export function readWorkload(
+  { Total, Complated = 0, Unit }: NonNullable<AffairForm['Workload']> = { Total: null, Unit: '' },
+) {
   const total = Total ? Number(Total) : null
   if (total !== null && !(total >= 0)) throw refuse('工作量格式不正确！')
   return total || (Unit && Unit !== '%')

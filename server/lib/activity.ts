@@ -134,6 +134,9 @@ const fileGroups = ({ kind, uploads, chats, progress }: ReturnType<typeof read>)
     .filter(({ Files }) => Files.length)
     .sort((one, other) => other.CreateDate.localeCompare(one.CreateDate))
 
+/** The files of a record and of all that goes on around it. */
+export const allFiles = (call: Call, id?: string) => fileGroups(read(call, id)).flatMap(({ Files }) => Files)
+
 export default endpoints('/uni/Affair/AffItem/', {
   /** The files of each chat are asked for one by one. */
   GetChats: (call) => paged(read(call).chats, call.params, (chat) => ({ ...chat, Files: undefined })),
@@ -160,11 +163,7 @@ export default endpoints('/uni/Affair/AffItem/', {
     return files
   },
   GetAffFileGroups: (call) => fileGroups(read(call)),
-  GetModuleFileItems: (call) =>
-    paged(
-      fileGroups(read(call)).flatMap(({ Files }) => Files),
-      call.params,
-    ),
+  GetModuleFileItems: (call) => paged(allFiles(call), call.params),
 
   GetProgressLogs: (call) => read(call).progress,
   GetAffairLogs(call) {

@@ -205,6 +205,10 @@ export default [
     GetPersonsPageData: ({ group, params }) => paged(persons(group).all, params, card),
     /** Whether the address book opens. */
     HasPersonPerm: ({ person }) => person.Role !== 'worker',
+    GetGroupManagers: ({ group, params }) =>
+      persons(group)
+        .all.filter((person) => person.DepartmentId === params.GroupId && isManager(person))
+        .map(reference),
     GetGroupTree: ({ group }) => departmentTree(group, reference),
     GetGroupTreePerson: ({ group }) => departmentTree(group, ({ PersonnelId }) => PersonnelId),
   }),

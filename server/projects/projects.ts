@@ -1,137 +1,225 @@
-import type { PersonReference } from '@/components/forms/pick'
 import { AffStatus } from '@/core/enums'
-import type { ProjectRow } from '@/pickers/records'
-import { hosts } from '../lib/activity'
-import { endpoints } from '../lib/api'
-import { branches } from '../lib/organisation'
-import { holder, isManager, persons, reference } from '../lib/persons'
-import { sampleReminders } from '../lib/reminders'
-import { contains, dice, inDays, paged, table } from '../lib/store'
+import type { EditedProject, Project as ProjectDetail, ProjectTotals } from '@/features/projects/records'
+import { affairs } from '../affairs/affairRecords'
+import { findTemplate } from '../affairs/affairTemplates'
+import { addFiles, noteOperation } from '../lib/activity'
+import { endpoints, refuse, type Call } from '../lib/api'
+import { labels } from '../lib/labels'
+import { isManager, persons, reference } from '../lib/persons'
+import { contains, dateTime, paged } from '../lib/store'
+import { allNodes } from '../lib/trees'
+import { countDays } from './daysOff'
+import {
+  manages,
+  ownProject,
+  projects,
+  withSeconds,
+  workItems,
+  type Project,
+  type ProjectFields,
+} from './projectRecords'
+import { readWork } from './projectWork'
 
-interface Project extends Omit<ProjectRow, 'AffairId' | 'ProjectName'> {
-  AffName: string
-  Manager?: PersonReference
-  /** One of `AffStatus`. */
-  DataStatus: number
-  WaitCheck: boolean
-  /** 0 counts the planned duration in calendar days, 1 in work days. */
-  DurationFormulaMode: number
+type PersonId = { PersonnelId: string }
+
+/** A project as the forms send it. */
+interface ProjectForm extends Partial<
+  Omit<EditedProject, 'ManageGroup' | 'Labels' | 'Participants' | 'CopyTos' | 'Amount'>
+> {
+  Amount?: number | string | null
+  ManageGroup?: string | null
+  /** Ids. */
+  Labels?: string[]
+  Participants?: PersonId[]
+  CopyTos?: PersonId[]
 }
 
-const names = `
-甲醇储罐区安全仪表系统改造
-一车间反应釜自动化控制升级
-二车间精馏塔节能改造
-污水处理站提标改造工程
-RTO废气治理设施新建项目
-危废暂存间规范化改造
-年产2万吨水性树脂扩建项目
-年产2万吨水性树脂扩建项目配套公用工程（含循环水站、空压站、变配电室及厂区外管廊）设计、采购、施工总承包
-雨污分流及初期雨水收集系统
-厂区消防管网更换
-盐酸罐区围堰防腐
-泄漏检测与修复
-特殊作业审批电子化
-重大危险源在线监测预警平台
-锅炉低氮燃烧改造
-循环水站水泵变频改造
-全厂防雷接地检测整改
-DCS控制室抗爆加固
-人员定位系统建设
-安全生产标准化二级复评
-清洁生产审核
-排污许可证重新申请与自行监测方案编制
-突发环境事件应急预案修编及备案
-职业病危害因素检测
-碳排放核算与减排路线图
-质检中心实验室通风系统
-甲类仓库防爆电气更换
-叉车限速与防撞改造
-厂区道路及装卸平台修缮
-员工安全培训基地
-土壤及地下水自行监测
-2号导热油炉大修
-有机热载体管线保温
-`
-  .trim()
-  .split('\n')
-
-const { NotStart, Underway, InThePause, Completed, Deferred, DeferredCompleted } = AffStatus
-
-export const projects = table('AffairId', (group): Project[] => {
-  const luck = dice('projects' + group.GroupId)
-  const managers = [holder(group, 'manager'), ...persons(group).all.filter(isManager)]
-  return names.flatMap((name, number) =>
-    branches(group).map((branch): Project => {
-      const DataStatus = luck.pick([
-        NotStart,
-        Underway,
-        Underway,
-        Underway,
-        Deferred,
-        Completed,
-        DeferredCompleted,
-        InThePause,
-      ])
-      const isDone = DataStatus === Completed || DataStatus === DeferredCompleted
-      const start = DataStatus === NotStart ? luck.number(5, 60) : -luck.number(40, 300)
-      const end = isDone
-        ? luck.number(start + 20, -5)
-        : DataStatus === Deferred
-          ? -luck.number(1, 20)
-          : luck.number(90, 400)
-      return {
-        AffName: branch + name,
-        // an idea that nobody has taken up yet
-        Manager: number % 11 === 10 ? undefined : reference(number % 4 ? luck.pick(managers) : managers[0]!),
-        DataStatus,
-        WaitCheck: DataStatus === Underway && luck.likely(0.15),
-        AffPercent: isDone ? 100 : DataStatus === NotStart ? 0 : luck.number(1, 19) * 5,
-        PlanDate: { StartDate: inDays(start), EndDate: inDays(end, luck.pick(['00:00:00', '17:30:00'])) },
-        DurationFormulaMode: number % 2,
-      }
-    }),
-  )
-})
-
-hosts.projects = (group, id) => {
-  const project = projects(group).find(id)
-  return (
-    project && {
-      kind: '项目',
-      AffName: project.AffName,
-      people: project.Manager ? [project.Manager.PersonnelId] : [],
-      mayRead: () => true,
-    }
-  )
+function readForm({ group }: Call, form: ProjectForm) {
+  const { AffName, Manager, PlanDate, Amount } = form
+  if (!AffName) throw refuse('请输入项目名称')
+  if (!Manager?.PersonnelId) throw refuse('请选择负责人')
+  if (!PlanDate?.StartDate) throw refuse('请选择计划开始时间')
+  if (!PlanDate.EndDate) throw refuse('请选择计划结束时间')
+  if (PlanDate.EndDate < PlanDate.StartDate) throw refuse('计划结束时间不能早于计划开始时间！')
+  const amount = Number(Amount ?? 0)
+  if (!(amount >= 0)) throw refuse('项目金额格式不正确！')
+  const find = ({ PersonnelId }: PersonId) => reference(persons(group).get(PersonnelId))
+  const department = allNodes(group.departments).find(({ Id }) => Id === form.ManageGroup)
+  const DurationFormulaMode = Number(form.DurationFormulaMode ?? 0)
+  return {
+    AffName,
+    Remark: form.Remark ?? '',
+    SimpleName: form.SimpleName ?? '',
+    ProjectCode: form.ProjectCode ?? '',
+    ManageGroup: department && { GroupId: department.Id, GroupName: department.Name },
+    Customer: form.Customer ?? '',
+    Mandator: form.Mandator ?? '',
+    Amount: amount,
+    PlanDate: withSeconds(PlanDate),
+    ActDate: withSeconds(form.ActDate),
+    Duration: countDays(DurationFormulaMode, PlanDate.StartDate, PlanDate.EndDate),
+    DurationFormulaMode,
+    Manager: find(Manager),
+    SalesManager: form.SalesManager?.PersonnelId ? find(form.SalesManager) : undefined,
+    Participants: (form.Participants ?? []).map(find),
+    CopyTos: (form.CopyTos ?? []).map(find),
+    Labels: allNodes(labels(group)).flatMap(({ ItemData }) =>
+      form.Labels?.includes(ItemData.LabelId) ? ItemData : [],
+    ),
+    Location: form.Location ?? { Location: '' },
+  }
 }
 
-sampleReminders.projects = (group, person) =>
-  projects(group)
-    .all.filter(({ Manager, AffPercent }) => AffPercent && Manager?.PersonnelId === person.PersonnelId)
-    .slice(0, 2)
-    .map(({ AffairId, AffName }, place) => ({
-      RemindType: 3,
-      SubFunc: 1 + place,
-      RemindId: AffairId,
-      Message: (place ? '您负责的项目更新了进度：' : '您负责的项目已立项：') + AffName,
-    }))
+/** The chosen items of a template as the work of a new project, each planned for all of its time. */
+function takeOver({ group }: Call, { AffairId, PlanDate, Duration }: Project, template: string, chosen: string[]) {
+  const ids = new Map<string, string>()
+  // the newest stand first
+  const items = allNodes(findTemplate(template).Childs).filter(({ Id }) => chosen.includes(Id))
+  const added = items.map(({ Id, Name }) => {
+    const item = workItems(group).add({
+      ProjectId: AffairId,
+      ParentId: AffairId,
+      ProgressName: Name,
+      IsMilestone: false,
+      Remark: '',
+      PlanDate,
+      ActDate: { StartDate: '', EndDate: '' },
+      Duration,
+      Workload: { Total: 100, Complated: 0, Unit: '%' },
+      Files: [],
+    })
+    ids.set(Id, item.AffProjectProgressId)
+    return item
+  })
+  for (const [place, item] of added.entries()) item.ParentId = ids.get(items[place]!.ParentId) ?? AffairId
+  const { all } = workItems(group)
+  all.splice(0, added.length, ...added)
+}
 
 interface Query {
+  /** As text or number: 1 under way, 2 new this year, 3 completed this year; any other has all. */
+  Range?: string | number
   Keywords?: string
   /** The states asked for; none are all. */
   DataStatus?: number[]
+  StartDate?: string | null
+  EndDate?: string | null
+  LabelId?: string | null
 }
 
+const { Underway, Deferred, Completed, DeferredCompleted } = AffStatus
+
+type State = ReturnType<ReturnType<typeof readWork>['projectState']>
+const isThisYear = (date: string) => date.slice(0, 4) === dateTime().slice(0, 4)
+
+/** What the board counts; each count opens a list of just these. */
+const ranges: ((project: Project, state: State) => boolean)[] = [
+  () => true,
+  (_, { DataStatus }) => [Underway, Deferred].includes(DataStatus as 2),
+  ({ CreateDate }) => isThisYear(CreateDate),
+  (_, { DataStatus, ActDate }) =>
+    [Completed, DeferredCompleted].includes(DataStatus as 8) && isThisYear(ActDate.EndDate),
+]
+
 export default endpoints('/uni/Affair/AffProject/', {
-  GetProjects({ group, params, json }) {
-    const { Keywords, DataStatus }: Query = json('QueryJson', {})
-    const found = projects(group).all.filter(
-      (project) =>
+  HasPermAddProject: ({ person }) => isManager(person),
+
+  GetProjectCount({ group }): ProjectTotals {
+    const { projectState } = readWork(group)
+    const known = projects(group).all.map((project) => ({ project, state: projectState(project) }))
+    const [all, underway, created, completed] = ranges.map((isIn) => {
+      const found = known.filter(({ project, state }) => isIn(project, state))
+      return { count: found.length, amount: found.reduce((sum, { project }) => sum + (project.Amount ?? 0), 0) }
+    }) as [Total, Total, Total, Total]
+    return {
+      Count: all.count,
+      Amount: all.amount,
+      UnderwayCount: underway.count,
+      UnderwayAmount: underway.amount,
+      CreateCount: created.count,
+      CreateAmount: created.amount,
+      ComplateCount: completed.count,
+      ComplateAmount: completed.amount,
+    }
+  },
+
+  GetProjects({ group, person, params, json }) {
+    const { Range = 0, Keywords, DataStatus, StartDate, EndDate, LabelId }: Query = json('QueryJson', {})
+    const work = readWork(group)
+    const isIn = ranges[Number(Range)] ?? ranges[0]!
+    const found = projects(group).all.filter((project) => {
+      const { PlanDate, Labels = [] } = project
+      const state = work.projectState(project)
+      return (
+        isIn(project, state) &&
         contains(Keywords, project.AffName, project.Manager?.LocationName) &&
-        (!DataStatus?.length || DataStatus.includes(project.DataStatus)),
-    )
-    // in lists a project's name has another field than elsewhere
-    return paged(found, params, ({ AffName, ...row }): ProjectRow => ({ ...row, ProjectName: AffName }))
+        (!DataStatus?.length || DataStatus.includes(state.DataStatus)) &&
+        (!StartDate || PlanDate.EndDate.slice(0, 10) >= StartDate) &&
+        (!EndDate || PlanDate.StartDate.slice(0, 10) <= EndDate) &&
+        (!LabelId || Labels.some((label) => label.LabelId === LabelId))
+      )
+    })
+    return paged(found, params, (project) => work.toRow(person, project))
+  },
+  GetProjectItem: ({ group, person, params }) => readWork(group).toRow(person, projects(group).get(params.AffairId)),
+
+  GetProjectDetail({ group, person, params }): ProjectDetail {
+    const project = projects(group).get(params.AffairId)
+    return {
+      ...project,
+      ...readWork(group).projectState(project),
+      ParticipantCount: project.Participants.length,
+      OptionPerm: { Edit: manages(person, project) },
+    }
+  },
+  GetProjectEditDetail: (call): EditedProject => ownProject(call, call.params.AffairId),
+
+  AddProject(call) {
+    const { group, person } = call
+    if (!isManager(person)) throw refuse('无权限新增项目')
+    const { TemplateId, TemplateItemIds = [], Files, ...form } = call.json('AddJson')
+    const fields: ProjectFields = {
+      ...readForm(call, form),
+      TemplateName: TemplateId ? findTemplate(TemplateId).Name : '',
+      CreatePerson: reference(person),
+      CreateDate: dateTime(),
+      WaitCheck: false,
+    }
+    const project = projects(group).add(fields)
+    noteOperation(call, project.AffairId, '新建项目')
+    addFiles(call, project.AffairId, Files)
+    if (TemplateId) takeOver(call, project, TemplateId, TemplateItemIds)
+    return readWork(group).toRow(person, project)
+  },
+  UpdateProject(call) {
+    const form = call.json('UpdateJson')
+    const project = ownProject(call, form.AffairId)
+    Object.assign(project, readForm(call, form))
+    noteOperation(call, project.AffairId, '修改项目')
+  },
+  /** The affairs of its work go on without it. */
+  DeleteProject(call) {
+    const { group, params } = call
+    const { AffairId } = ownProject(call, params.AffairId)
+    projects(group).remove(AffairId)
+    const items = workItems(group)
+    items.all = items.all.filter(({ ProjectId }) => ProjectId !== AffairId)
+    for (const affair of affairs(group).all) if (affair.ProjectId === AffairId) affair.ProjectId = ''
+  },
+  AddCopyTos(call) {
+    const project = projects(call.group).get(call.params.AffairId)
+    project.CopyTos = join(call, project.CopyTos)
   },
 })
+
+interface Total {
+  count: number
+  amount: number
+}
+
+/** A list of persons with those that the caller adds; nobody stands in it twice. */
+export function join({ group, json }: Call, known: ProjectFields['CopyTos']) {
+  const added: PersonId[] = json('PersonJson')
+  const ids = new Set([...known, ...added].map(({ PersonnelId }) => PersonnelId))
+  return [...ids].map((id) => reference(persons(group).get(id)))
+}
