@@ -16,7 +16,8 @@ export function statusOf({ PlanDate, ActDate, WaitCheck, Halt }: Timed, now = da
   return ActDate.StartDate || PlanDate.StartDate <= now ? AffStatus.Underway : AffStatus.NotStart
 }
 
-const days = (from: string, to: string) => (Date.parse(dayOf(to)) - Date.parse(dayOf(from))) / 86_400_000
+/** Whole days from one date to another. */
+export const days = (from: string, to: string) => (Date.parse(dayOf(to)) - Date.parse(dayOf(from))) / 86_400_000
 
 /** The days by which work is behind its plan. */
 export const daysLate = ({ PlanDate, ActDate }: Pick<Timed, 'PlanDate' | 'ActDate'>, now = dateTime()) =>

@@ -6,7 +6,7 @@ import { branches, type Group } from '../lib/organisation'
 import { holder, isManager, persons, reference, type Person } from '../lib/persons'
 import { places } from '../lib/places'
 import { dateTime, dice, idOf, inDays } from '../lib/store'
-import { allNodes, tree } from '../lib/trees'
+import { allNodes, tree, type TreeNode } from '../lib/trees'
 import { countDays } from './daysOff'
 import type { Project, ProjectFields, WorkFields } from './projectRecords'
 
@@ -51,9 +51,10 @@ DCS控制室抗爆加固 | 控制室加固 | 3.3 | new
 `
   .trim()
   .split('\n')
-  .map((line) => {
+  .map((line, number) => {
     const [AffName = '', SimpleName = '', millions, course] = line.split('|').map((text) => text.trim())
-    return { AffName, SimpleName, Amount: Math.round(Number(millions) * 1e6), course: course as Course }
+    const Amount = Math.round(Number(millions) * 1e6)
+    return { AffName, SimpleName, Amount, course: course as Course, mode: number % 2 }
   })
 
 /** The project whose tree has five hundred items. */
@@ -67,11 +68,12 @@ export function sampleProjects(group: Group): (ProjectFields & { AffairId: strin
   const departments = allNodes(group.departments)
   const some = (count: number) => [...new Set(Array.from({ length: count }, () => luck.pick(everybody)))].map(reference)
 
-  return outlines.flatMap(({ AffName, SimpleName, Amount, course }, number) =>
-    branches(group).map((branch, place, { length }): ProjectFields & { AffairId: string } => {
+  return outlines.flatMap(({ AffName, SimpleName, Amount, course, mode }, number) => {
+    const [start, end] = planOf(AffName, course)
+    const Duration = countDays(mode, inDays(start), inDays(end))
+    return branches(group).map((branch, place, { length }): ProjectFields & { AffairId: string } => {
       // affairs name projects by number
       const AffairId = idOf('AffairId' + group.GroupId, number * length + place + 1)
-      const [start, end] = planOf(AffairId, course)
       // an idea that nobody has taken up yet
       const manager = number % 11 === 10 ? undefined : number % 4 ? luck.pick(managers) : managers[0]!
       const department = departments.find(({ Id }) => Id === manager?.DepartmentId)
@@ -86,17 +88,14 @@ export function sampleProjects(group: Group): (ProjectFields & { AffairId: strin
         Amount,
         PlanDate: { StartDate: inDays(start), EndDate: inDays(end, number % 2 ? '17:30:00' : undefined) },
         ActDate: { StartDate: '', EndDate: '' },
-        Duration: countDays(number % 2, inDays(start), inDays(end)),
-        DurationFormulaMode: number % 2,
+        Duration,
+        DurationFormulaMode: mode,
         Manager: manager && reference(manager),
         SalesManager: number % 5 ? undefined : reference(luck.pick(everybody)),
         ManageGroup: department && { GroupId: department.Id, GroupName: department.Name },
         Participants: number % 11 === 9 ? [] : [reference(holder(group, 'worker')), ...some(luck.number(2, 9))],
         CopyTos: number % 3 ? [] : some(2),
-        Labels:
-          number % 4 === 3
-            ? []
-            : known.filter((_, label) => label % 3 && label % known.length === number % known.length),
+        Labels: number % 4 === 3 ? [] : [luck.pick(known)],
         Location: places[number % places.length]!,
         TemplateName: number % 4 ? '' : '技改项目标准流程',
         CreatePerson: reference(holder(group, 'admin')),
@@ -106,13 +105,13 @@ export function sampleProjects(group: Group): (ProjectFields & { AffairId: strin
       }
       project.begin = (activity) => beginProject(group, project, activity)
       return project
-    }),
-  )
+    })
+  })
 }
 
 /** From when to when a sample project runs. */
-function planOf(AffairId: string, course: Course): [start: number, end: number] {
-  const luck = dice('plan' + AffairId)
+function planOf(name: string, course: Course): [start: number, end: number] {
+  const luck = dice('plan' + name)
   if (course === 'new') return [luck.number(5, 40), luck.number(90, 240)]
   const start = -luck.number(60, 260)
   if (course === 'late') return [start, -luck.number(1, 20)]
@@ -186,19 +185,16 @@ ${units.map((unit) => `  ${unit}单元单机试车`).join('\n')}
 `,
 )
 
+type Plan = (Pick<TreeNode, 'Id' | 'ParentId'> & Omit<WorkFields, 'ProjectId' | 'ParentId' | 'Files'>)[]
+
 /** The work of a sample project, spread over its time: what should be done by today usually is. */
-export function sampleWork({ AffairId, AffName, DurationFormulaMode }: Project) {
-  const course = outlines.find((outline) => AffName.endsWith(outline.AffName))?.course
-  // somebody has added the project since
-  if (!course) return []
-  const [start, end] = planOf(AffairId, course)
-  const luck = dice('work' + AffairId)
-  const items = allNodes(AffName.endsWith(largest) ? large : usual)
+function planWork({ AffName, course, mode }: (typeof outlines)[number], items: TreeNode[]): Plan {
+  const [start, end] = planOf(AffName, course)
+  const luck = dice('work' + AffName)
   const leaves = items.filter(({ HasChild }) => !HasChild)
   const step = (end - start) / leaves.length
-  const idIn = (node: string) => AffairId.slice(-6) + node
 
-  return items.map((item): WorkFields & { AffProjectProgressId: string } => {
+  return items.map((item) => {
     const place = leaves.indexOf(item)
     const from = Math.round(start + Math.max(0, place) * step)
     const to = Math.min(end, Math.round(from + step * 1.6))
@@ -207,9 +203,8 @@ export function sampleWork({ AffairId, AffName, DurationFormulaMode }: Project) 
     const isBegun = isOver || (course !== 'new' && from < 0)
     const ended = Math.min(-1, to + (course === 'doneLate' && isLast ? 9 : luck.number(-1, 0)))
     return {
-      AffProjectProgressId: idIn(item.Id),
-      ProjectId: AffairId,
-      ParentId: item.ParentId ? idIn(item.ParentId) : AffairId,
+      Id: item.Id,
+      ParentId: item.ParentId,
       ProgressName: item.Name.replace(' *', ''),
       IsMilestone: item.Name.endsWith('*'),
       Remark: '',
@@ -218,11 +213,32 @@ export function sampleWork({ AffairId, AffName, DurationFormulaMode }: Project) 
         StartDate: isBegun ? inDays(Math.min(from, ended), '08:30:00') : '',
         EndDate: isOver ? inDays(ended, '17:00:00') : '',
       },
-      Duration: countDays(DurationFormulaMode, inDays(from), inDays(to)),
+      Duration: countDays(mode, inDays(from), inDays(to)),
       Workload: { Total: 100, Complated: isOver ? 100 : isBegun ? luck.number(1, 8) * 10 : 0, Unit: '%' },
-      Files: [],
     }
   })
+}
+
+/** The branches of a group do the same. */
+const plans = new Map<string, Plan>()
+
+export function sampleWork({ AffairId, AffName }: Project): (WorkFields & { AffProjectProgressId: string })[] {
+  const outline = outlines.find((outline) => AffName.endsWith(outline.AffName))
+  // somebody has added the project since
+  if (!outline) return []
+  const [kind, items] = AffName === largest ? ['large ', large] : ['', usual]
+  const plan = plans.get(kind + outline.AffName) ?? planWork(outline, allNodes(items))
+  plans.set(kind + outline.AffName, plan)
+  const idIn = (node: string) => AffairId.slice(-6) + node
+  return plan.map(({ Id, ParentId, ActDate, Workload, ...fields }) => ({
+    ...fields,
+    AffProjectProgressId: idIn(Id),
+    ProjectId: AffairId,
+    ParentId: ParentId ? idIn(ParentId) : AffairId,
+    ActDate: { ...ActDate },
+    Workload: { ...Workload },
+    Files: [],
+  }))
 }
 
 /** What went on around a sample project until now. It is made up when somebody looks. */

@@ -2,7 +2,7 @@ import type { ChangedItem, Period, ProgressNode, ProjectRow, WorkItem } from '@/
 import { percentOf } from '../affairs/affairLists'
 import { projectWork } from '../affairs/affairProgress'
 import { affairs, isOpen, rightsOf, type Affair } from '../affairs/affairRecords'
-import { daysLate, statusOf } from '../affairs/affairTiming'
+import { days, daysLate, statusOf } from '../affairs/affairTiming'
 import type { Call } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import type { Person } from '../lib/persons'
@@ -16,7 +16,7 @@ interface Standing {
   /** In percent, not rounded. */
   done: number
   /** Its planned days: what takes longer counts for more. */
-  days: number
+  weight: number
 }
 
 const latest = (dates: string[]) => dates.reduce((one, other) => (other > one ? other : one))
@@ -24,7 +24,7 @@ const earliest = (dates: string[]) => dates.reduce((one, other) => (other && (!o
 
 /** What several pieces of work come to. They have ended when each of them has. */
 function sum(parts: Standing[]): Standing {
-  const days = parts.reduce((total, part) => total + part.days, 0)
+  const weight = parts.reduce((total, part) => total + part.weight, 0)
   const ends = parts.map(({ ActDate }) => ActDate.EndDate)
   return {
     PlanDate: {
@@ -35,8 +35,8 @@ function sum(parts: Standing[]): Standing {
       StartDate: earliest(parts.map(({ ActDate }) => ActDate.StartDate)),
       EndDate: ends.every(Boolean) ? latest(ends) : '',
     },
-    done: parts.reduce((total, part) => total + part.done * part.days, 0) / days,
-    days,
+    done: parts.reduce((total, part) => total + part.done * part.weight, 0) / weight,
+    weight,
   }
 }
 
@@ -50,7 +50,7 @@ const toWork = ({ AffairId, AffName, ProjectId, ParentId, ...affair }: Affair): 
   Remark: affair.Remark,
   PlanDate: affair.PlanDate,
   ActDate: affair.ActDate,
-  Duration: countDays(0, affair.PlanDate.StartDate, affair.PlanDate.EndDate),
+  Duration: 1 + days(affair.PlanDate.StartDate, affair.PlanDate.EndDate),
   Workload: affair.Workload,
   Files: [],
 })
@@ -76,14 +76,18 @@ export function readWork(group: Group) {
   const partsOf = (id: string) => below.get(id) ?? []
 
   function standingOf(item: Work): Standing {
-    const days = Math.max(1, item.Duration)
     const affair = assigned.get(item.AffProjectProgressId)
     const parts = affair ? [] : partsOf(item.AffProjectProgressId)
     if (parts.length) return sum(parts.map(standingOf))
     const { PlanDate, ActDate } = affair ?? item
     // what still waits to be accepted has not ended
     const EndDate = affair?.WaitCheck ? '' : ActDate.EndDate
-    return { PlanDate, ActDate: { ...ActDate, EndDate }, done: percentOf(affair ?? item), days }
+    return {
+      PlanDate,
+      ActDate: { ...ActDate, EndDate },
+      done: percentOf(affair ?? item),
+      weight: Math.max(1, item.Duration),
+    }
   }
 
   /** A project as it stands. Dates that somebody entered hold over those of its work. */
