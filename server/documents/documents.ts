@@ -1,33 +1,181 @@
 import type { Paging } from '@/components/lists/usePagedList'
 import { FileInModule } from '@/core/enums'
-import type { PublicFile } from '@/features/home/records'
-import { endpoints } from '../lib/api'
-import { sampleFiles } from '../lib/files'
-import { holder } from '../lib/persons'
-import { inDays, paged, table } from '../lib/store'
+import type { Document, Folder, Level } from '@/features/documents/records'
+import { endpoints, refuse, type Call } from '../lib/api'
+import { files, moveFile, removeFile, sampleFiles, saveFiles, type FileRecord } from '../lib/files'
+import { isManager } from '../lib/persons'
+import { contains, dateTime, paged } from '../lib/store'
+import fileFacts, { factsOf } from './fileFacts'
+import { branchOf, folders, foldersIn, openFolder, readableFile, show } from './folders'
 
-/** The folders of the knowledge library, each with its files, the newest first. */
-const folders = table('FolderId', (group) => {
-  let age = 0
-  const files = (author: 'admin' | 'manager' | 'checker', ...names: string[]) =>
-    names.flatMap((name) => {
-      const date = inDays(-(age += 3), '10:20:00')
-      return sampleFiles({ group, author: holder(group, author), module: FileInModule.FolderPublicFile, date }, name)
-    })
-  return [
-    {
-      Name: '制度文件',
-      Files: files('manager', '安全生产责任制.pdf', '危险作业许可管理制度.pdf', '环境保护管理制度.pdf'),
+const {
+  Folder: Restricted,
+  FolderPublicGFile: Shared,
+  FolderPublicFile: Knowledge,
+  FolderEnterpriseFile,
+} = FileInModule
+
+const spaceOf = ({ params }: Call) => Number(params.FileInModule)
+
+function managersOnly({ person }: Call) {
+  if (!isManager(person)) throw refuse('只有管理员可以执行此操作！')
+}
+
+/** A folder's own files; for who searches, those below it as well. */
+function findFiles(call: Call, space: number, everywhere = !!call.params.KeyWords): Paging<Document> {
+  const { KeyWords, LabelId } = call.params
+  const folder = openFolder(call, space)
+  const list = everywhere ? branchOf(call, folder).flatMap(({ Files }) => Files) : folder.Files
+  const isWanted = (file: FileRecord) =>
+    contains(KeyWords, file.FileName) && (!LabelId || factsOf(call.group, file).LabelIds.includes(LabelId))
+  return paged(list.filter(isWanted), call.params)
+}
+
+const level = (call: Call, space = spaceOf(call)): Level => ({
+  Folders: foldersIn(call, openFolder(call, space)).map((child) => show(call, child)),
+  Files: findFiles(call, space),
+})
+
+function addFolder(call: Call, space = spaceOf(call)) {
+  const { ParentFolderId, FolderName } = call.params
+  const parent = openFolder(call, space, ParentFolderId)
+  if (!parent.ParentFolderId) managersOnly(call)
+  if (!FolderName?.trim()) throw refuse('请输入文件夹名称！')
+  return folders(call.group).add({
+    FolderName,
+    ParentFolderId: parent.FolderId,
+    FileInModule: space,
+    CreatePerson: call.person.PersonnelId,
+    CreatePersonName: call.person.LocationName,
+    CreateDate: dateTime(),
+    Files: [],
+  }).FolderId
+}
+
+/** Where a file is to go: the top of a space takes none. */
+function destination(call: Call, space = Number(call.params.ToModule)) {
+  const folder = openFolder(call, space)
+  if (!folder.ParentFolderId) throw refuse('请选择一个文件夹！')
+  return folder
+}
+
+function preview(call: Call) {
+  const file = readableFile(call)
+  if (/\.dwg$/i.test(file.FileName)) throw refuse('暂不支持预览该格式的文件！')
+  return file.FileUrl
+}
+
+/** What each person opened, the latest first. */
+const used = new Map<string, FileRecord[]>()
+
+function usedFiles(call: Call) {
+  const { group, person } = call
+  const key = group.GroupId + person.PersonnelId
+  const samples = () => branchOf(call, openFolder(call, Shared, '')).flatMap(({ Files }) => Files.slice(0, 5))
+  if (!used.has(key)) used.set(key, person.Account === 'demo' ? [] : samples())
+  return used.get(key)!.filter(({ FileId }) => files(group).find(FileId))
+}
+
+function noteUse(call: Call, file: FileRecord) {
+  const others = usedFiles(call).filter((other) => other !== file)
+  used.set(call.group.GroupId + call.person.PersonnelId, [file, ...others])
+}
+
+/** What a report says is not known here: a document of its own stands in for it. */
+function exportReport(call: Call) {
+  const { group, person: author } = call
+  const folder = destination(call, FolderEnterpriseFile)
+  const date = dateTime()
+  for (const file of sampleFiles(
+    { group, author, module: FolderEnterpriseFile, date },
+    `检查报告${date.slice(0, 10)}.pdf`,
+  ))
+    moveFile(file, folder.Files, FolderEnterpriseFile)
+}
+
+export default [
+  fileFacts,
+  endpoints('/uni/File/', {
+    GetFiles: (call) => level(call),
+    SelectFiles: (call) => findFiles(call, spaceOf(call), true),
+    GetSelectFiles: (call): Level | Folder[] =>
+      spaceOf(call)
+        ? level(call)
+        : [Shared, Restricted].map((space) => ({ ...show(call, openFolder(call, space, '')), FolderId: '' })),
+    GetFolders: (call) =>
+      foldersIn(call, openFolder(call, spaceOf(call), call.params.ParentId)).map((child) => show(call, child)),
+    GetFileUseLogs: (call): Paging<Document> =>
+      paged(usedFiles(call), call.params, (file) => ({
+        ...file,
+        CreatePerson: { LocationName: file.CreatePersonName },
+      })),
+    GetPdfPreview(call) {
+      const address = preview(call)
+      noteUse(call, readableFile(call))
+      return address
     },
-    { Name: '应急预案', Files: files('checker', '危险化学品泄漏事故现场处置方案.pdf', '应急疏散路线图') },
-    { Name: '培训资料', Files: files('admin', '新员工三级安全教育课件.pdf', '劳动防护用品佩戴示范') },
-  ]
-})
 
-export default endpoints('/and/File/', {
-  GetNewPublicFiles: ({ group, params }): Paging<PublicFile> =>
-    paged(
-      folders(group).all.flatMap(({ Files }) => Files),
-      params,
-    ),
-})
+    AddFolder: (call) => addFolder(call),
+    FolderRename(call) {
+      managersOnly(call)
+      openFolder(call, spaceOf(call)).FolderName = call.params.FolderName!
+    },
+    DeleteFolder(call) {
+      managersOnly(call)
+      for (const { FolderId, Files } of branchOf(call, openFolder(call, spaceOf(call)))) {
+        for (const { FileId } of [...Files]) removeFile(call.group, FileId)
+        folders(call.group).remove(FolderId)
+      }
+    },
+    MoveFolder(call) {
+      managersOnly(call)
+      const folder = openFolder(call, spaceOf(call))
+      const parent = openFolder(call, spaceOf(call), call.params.ParentId)
+      // two persons may move two folders into each other, and both would be lost
+      if (branchOf(call, folder).includes(parent)) throw refuse('不能移动到该文件夹自身或其下级文件夹！')
+      folder.ParentFolderId = parent.FolderId
+    },
+
+    AddFiles(call): Document[] {
+      const { Files } = destination(call, spaceOf(call))
+      const before = Files.length
+      return saveFiles(call, Files, spaceOf(call)).slice(before)
+    },
+    FileRename(call) {
+      managersOnly(call)
+      const file = readableFile(call)
+      const [extension = ''] = /(?<=.)\.[^.]*$/.exec(file.FileName) ?? []
+      return (file.FileName = call.params.FileName + extension)
+    },
+    CopyFile(call) {
+      const { FileId } = readableFile(call)
+      const { Files } = destination(call)
+      if (Files.some((file) => file.FileId === FileId)) throw refuse('文件已在该文件夹中！')
+      saveFiles(call, Files, Number(call.params.ToModule), { Files: [FileId] })
+    },
+    MoveFile(call) {
+      managersOnly(call)
+      moveFile(readableFile(call), destination(call).Files, Number(call.params.ToModule))
+    },
+  }),
+
+  endpoints('/and/File/', {
+    GetFiles: (call) => level(call, Knowledge),
+    GetNewPublicFiles: (call): Paging<Document> => {
+      const all = branchOf(call, openFolder(call, Knowledge, '')).flatMap(({ Files }) => Files)
+      return paged(
+        all.sort((one, other) => other.CreateDate.localeCompare(one.CreateDate)),
+        call.params,
+      )
+    },
+    GetPdfPreview: preview,
+  }),
+
+  endpoints('/and/EnterpriseFile/', {
+    GetFiles: (call) => level(call, FolderEnterpriseFile),
+    GetPdfPreview: preview,
+    AddFolder: (call) => addFolder(call, FolderEnterpriseFile),
+  }),
+  endpoints('/and/SecCheck/', { ExportToFolder: exportReport }),
+  endpoints('/and/Security/SecCheck/', { ExportToFolder: exportReport }),
+]

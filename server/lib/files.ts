@@ -14,7 +14,7 @@ export interface FileRecord extends StoredFile {
   CreatePersonName: string
 }
 
-const files = table('FileId', (): Omit<FileRecord, 'FileId'>[] => [])
+export const files = table('FileId', (): Omit<FileRecord, 'FileId'>[] => [])
 
 /** The list that a file stands in, from which its deletion takes it. */
 const lists = new Map<string, FileRecord[]>()
@@ -60,7 +60,7 @@ export function saveFiles(
   module: number,
   { Files = [], Removes = [] }: FileChanges = {},
 ) {
-  for (const id of Removes) if (list.some((file) => file.FileId === id)) remove(call.group, id)
+  for (const id of Removes) if (list.some((file) => file.FileId === id)) removeFile(call.group, id)
   for (const entry of Files) {
     const file = files(call.group).find(typeof entry === 'string' ? entry : entry.FileId)
     if (!file || list.includes(file)) continue
@@ -80,11 +80,11 @@ interface SampleFile {
   date: string
 }
 
-/** The files of a sample record: a name that ends in ".pdf" gives a document, any other a picture. */
+/** The files of a sample record: a name with an extension gives a document, any other a picture. */
 export function sampleFiles({ group, author, module, date }: SampleFile, ...names: string[]) {
   const list: FileRecord[] = []
   for (const name of names) {
-    const title = name.replace(/\.pdf$/, '')
+    const title = name.replace(/\.[a-z]+$/, '')
     const isDocument = title !== name
     const record = {
       FileName: isDocument ? name : `${name}.png`,
@@ -100,36 +100,42 @@ export function sampleFiles({ group, author, module, date }: SampleFile, ...name
   return list
 }
 
-function remove(group: Group, id: string) {
-  const file = files(group).remove(id)
-  const list = lists.get(id)
+function takeOut(file: FileRecord) {
+  const list = lists.get(file.FileId)
   list?.splice(list.indexOf(file), 1)
-  lists.delete(id)
+  lists.delete(file.FileId)
+}
+
+/** Puts a file into another list. */
+export function moveFile(file: FileRecord, list: FileRecord[], module: number) {
+  takeOut(file)
+  file.FileInModule = module
+  put(list, file)
+}
+
+export function removeFile(group: Group, id: string) {
+  const file = files(group).remove(id)
+  takeOut(file)
   if (!files(group).all.some(({ FileUrl }) => FileUrl === file.FileUrl)) uploads.delete(keyOf(file))
 }
 
 function deleteFile({ group, person, params }: Call) {
   const { CreatePersonId } = files(group).get(params.FileId)
   if (CreatePersonId !== person.PersonnelId && !isManager(person)) throw refuse('只能删除自己上传的文件！')
-  remove(group, params.FileId)
+  removeFile(group, params.FileId)
 }
 
 const upload = (call: Call) => call.files.map((file) => keep(call, file, FileInModule.TemporaryFile))
-
-/** Documents are not converted: each is shown, or opened by the phone, as it is. */
-export const previewAddress = ({ group, params }: Call) => files(group).get(params.FileId).FileUrl
 
 export default [
   endpoints('/uni/File/', {
     UploadTemplateFile: upload,
     DeleteTemplateFile: deleteFile,
     DeleteFile: deleteFile,
-    GetPdfPreview: previewAddress,
   }),
   endpoints('/and/File/', {
     /** The marks are not drawn. */
     WatermarkImgs: upload,
-    GetPdfPreview: previewAddress,
   }),
 ]
 
