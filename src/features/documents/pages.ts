@@ -2,13 +2,30 @@ import { glyph, pages } from '@/platform/routes'
 
 export default [
   ...pages('/pages/wd/', '#1C76F5', {
-    wd: { title: '文档', buttons: [glyph('et-label')], refresh: true, tab: true },
-    'document_space/document_space': { title: '文档空间', buttons: [glyph('search')], refresh: true, scroll: false },
+    wd: {
+      title: '文档',
+      buttons: [glyph('et-label')],
+      refresh: true,
+      tab: true,
+      watermark: true,
+      view: () => import('./DocumentsTab.vue'),
+    },
+    'document_space/document_space': {
+      title: '文档空间',
+      buttons: [glyph('search')],
+      refresh: true,
+      watermark: true,
+      view: () => import('./SpaceBrowser.vue'),
+    },
     'all_documents/all_documents': { title: '文档列表' },
     'document_details/document_details': { title: '文档详情' },
     'document_details/input_content/input_content': { title: '内容输入', buttons: ['确定'] },
     'select_document/select_document': { title: '选择文档' },
-    'space_path/space_path': { title: '空间位置', buttons: ['确定'] },
+    'space_path/space_path': {
+      title: '空间位置',
+      buttons: ['确定'],
+      view: () => import('./DestinationFolderChooser.vue'),
+    },
     'label/label': { title: '标签', buttons: ['确定'] },
     'label/select': { title: '标签', buttons: ['确定'] },
     'label/labelMgr': { title: '管理标签' },

@@ -1,0 +1,71 @@
+import { onScopeDispose, reactive } from 'vue'
+import { quiet } from '@/core/http/loading'
+import type { Reply, SendOptions } from '@/core/http/types'
+import { createQueue } from '@/core/queue'
+import type { LocalFile } from '@/platform/device/localFile'
+import { usePage } from '@/platform/page'
+
+export interface Upload {
+  file: LocalFile
+  /** Where it goes. */
+  FolderId: string
+  /** How much has left the phone, from 0 to 1. */
+  share: number
+  /** Why it stands still. */
+  failure: string
+}
+
+const BROKEN_OFF = '上传中断，网络恢复后自动继续'
+
+/**
+ * Files on their way into folders, one after another: on a slow line the first are safe before the last ones begin. What
+ * a dead line broke off goes on when it is back. They end with the page, which asks before.
+ */
+export function useUploads(send: (upload: Upload, options: SendOptions) => Promise<unknown>) {
+  const page = usePage()
+  const uploads = reactive<Upload[]>([])
+  const inTurn = createQueue(10)
+  const ending = new Map<Upload, AbortController>()
+
+  async function start(upload: Upload) {
+    const { signal } = ending.set(upload, new AbortController()).get(upload)!
+    upload.share = 0
+    upload.failure = ''
+    try {
+      await send(upload, { ...quiet, signal, onProgress: (share) => (upload.share = share) })
+      cancel(upload)
+    } catch (failure) {
+      const { data, statusCode } = failure as Reply
+      // not every gateway lets the server say it
+      upload.failure = data?.message || (statusCode === 413 ? '文件过大，无法上传！' : BROKEN_OFF)
+    }
+  }
+
+  const retry = (upload: Upload) => inTurn(() => uploads.includes(upload) && start(upload))
+
+  function cancel(upload: Upload) {
+    ending.get(upload)?.abort()
+    ending.delete(upload)
+    if (uploads.includes(upload)) uploads.splice(uploads.indexOf(upload), 1)
+  }
+
+  const goOn = () => uploads.filter(({ failure }) => failure === BROKEN_OFF).forEach(retry)
+  addEventListener('online', goOn)
+  page.onShow(goOn)
+  page.guard('文件尚未上传完成，是否退出?', () => uploads.length > 0)
+  onScopeDispose(() => {
+    removeEventListener('online', goOn)
+    for (const upload of [...uploads]) cancel(upload)
+  })
+
+  return {
+    uploads,
+    retry,
+    cancel,
+    add(files: LocalFile[], FolderId: string) {
+      const before = uploads.length
+      uploads.push(...files.map((file) => ({ file, FolderId, share: 0, failure: '' })))
+      uploads.slice(before).forEach(retry)
+    },
+  }
+}
