@@ -50,3 +50,30 @@ function seed(group: Group): StoredReminder[] {
     }))
   })
 }
+
+// for everybody, the newest first
+const announcements = `
+系统将于本周六22:00至24:00升级，期间可能无法登录，请提前保存工作。
+您的密码已使用超过90天，建议在“我的”中修改。
+新版本增加了离线草稿：没有信号时填写的内容不会丢失。
+本月隐患排查任务已生成，请在“隐患排查”中查看。
+拍照水印现在可以同时显示区域名称和经纬度。
+地图服务维护已完成，定位恢复正常。
+通讯录已与人事系统同步。
+文档空间单个文件的上限调整为100MB。
+节假日期间值班电话不变。
+审批提醒延迟的问题已解决。
+请各单位核对企业信息，联系人变更后及时更新。
+欢迎使用，遇到问题请在“意见反馈”中告诉我们。
+`
+
+/** What the system tells persons, or everybody, without a record to open. */
+export const systemMessages = table('SysMsgId', () =>
+  announcements
+    .trim()
+    .split('\n')
+    .map((Content, place): { Content: string; CreateDate: string; PersonnelIds?: string[] } => ({
+      Content,
+      CreateDate: inDays(-2 - place * 6, '09:30:00'),
+    })),
+)

@@ -11,8 +11,10 @@ export function noteView(views: Views, { person: { PersonnelId } }: Call) {
 }
 
 /** Those who have looked, the latest first, and after them those of the `expected` who have not yet. */
-export const browsingHistory = (views: Views, { group }: Call, expected: string[]) =>
-  [...new Set([...[...views.keys()].reverse(), ...expected])].map((id) => {
-    const { LocationName, AvatarUrl, GroupName, Phone } = persons(group).get(id)
-    return { LocationName, AvatarUrl, GroupName, Phone, BrowsingDate: views.get(id) }
+export function browsingHistory(views: Views, { group }: Call, expected: string[]) {
+  const members = new Map(persons(group).all.map((person) => [person.PersonnelId, person]))
+  return [...new Set([...[...views.keys()].reverse(), ...expected])].map((id) => {
+    const { PersonnelId, LocationName, AvatarUrl, GroupName, Phone } = members.get(id)!
+    return { PersonnelId, LocationName, AvatarUrl, GroupName, Phone, BrowsingDate: views.get(id) }
   })
+}

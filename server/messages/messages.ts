@@ -1,8 +1,8 @@
 import type { Paging } from '@/components/lists/usePagedList'
 import type { MessageRow } from '@/features/home/records'
-import type { Reminder } from '@/features/messages/records'
+import type { Reminder, SystemMessage } from '@/features/messages/records'
 import { endpoints, type Call } from '../lib/api'
-import { reminders } from '../lib/reminders'
+import { reminders, systemMessages } from '../lib/reminders'
 import { paged } from '../lib/store'
 
 const own = ({ group, person }: Call) =>
@@ -11,7 +11,7 @@ const own = ({ group, person }: Call) =>
 /** Those of the caller that "id|id" names. */
 const named = (call: Call, ids = '') => own(call).filter(({ RemindMsgId }) => ids.split('|').includes(RemindMsgId))
 
-export default endpoints('/uni/AppMsg/', {
+const reminding = endpoints('/uni/AppMsg/', {
   GetMsgs: (call): Paging<Reminder & MessageRow> =>
     paged(
       own(call).filter(({ RemindType }) => !call.params.RemindType || RemindType === Number(call.params.RemindType)),
@@ -23,3 +23,14 @@ export default endpoints('/uni/AppMsg/', {
   DeleteMsgs: (call) =>
     named(call, call.params.RemindMsgIds).forEach(({ RemindMsgId }) => reminders(call.group).remove(RemindMsgId)),
 })
+
+const telling = endpoints('/and/Message/', {
+  GetSysMsgs: ({ group, person, params }): Paging<SystemMessage> =>
+    paged(
+      systemMessages(group).all.filter(({ PersonnelIds }) => PersonnelIds?.includes(person.PersonnelId) ?? true),
+      params,
+      ({ CreateDate, Content }) => ({ CreateDate, Content }),
+    ),
+})
+
+export default [reminding, telling]

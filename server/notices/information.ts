@@ -1,56 +1,60 @@
-import { Hono } from 'hono'
 import type { Paging } from '@/components/lists/usePagedList'
-import type { Information } from '@/features/home/records'
-import { endpoints } from '../lib/api'
+import type { Information, Interpretation } from '@/features/notices/records'
+import { endpoints, refuse } from '../lib/api'
 import { pictureUrl } from '../lib/samples'
-import { inDays, paged, table } from '../lib/store'
+import { contains, inDays, paged, table } from '../lib/store'
+import { articles, pageOf, textOf, type Kind } from './articles'
 
-/** Title, class and summary. */
-const texts = `
-安全生产月：人人讲安全、个个会应急 | 安全动态 | 今年安全生产月的活动安排、宣讲主题与各车间的应急演练时间。
-夏季高温作业如何防中暑 | 健康知识 | 合理安排作业时间，备足清凉饮料，三个信号提醒您立即停止作业。
-挥发性有机物治理：从源头减少排放 | 环保动态 | 低挥发原料替代、密闭投料与泄漏检测，三项措施各能减少多少排放。
-受限空间作业的十条底线 | 安全知识 | 先通风、再检测、后作业；监护人不得离开，事故时不得盲目施救。
-危险废物贮存标识有哪些新变化 | 法规解读 | 新标识的样式、尺寸和设置位置，以及旧标识的更换期限。
-一次应急演练带来的五点改进 | 企业实践 | 从报警到疏散用时六分钟，我们还能在哪些环节更快一些。
-`
-  .trim()
-  .split('\n')
-  .map((line) => line.split(' | '))
+/** Every third one is a web page of its own. */
+const isPage = (place: number) => place % 3 === 0
 
-const articles = table('InformationId', () =>
-  texts.map(([Title, ClassifyName, SummaryInfo], place) => ({
+const rows = (kind: Kind, author: string) =>
+  articles[kind].map(({ Title, ClassifyName, SummaryInfo }, place) => ({
     Title,
     ClassifyName,
     SummaryInfo,
-    CoverImg1: pictureUrl(`封面${place + 1}`),
-    ContentType: 1,
-    ContentUrl: `/sample/articles/${place}`,
-    ShareUrl: `/sample/articles/${place}`,
-    Author: '安全环保部',
+    CoverImg1: pictureUrl(`封面${kind}${place}`),
+    ContentType: isPage(place) ? 1 : 0,
+    address: isPage(place) ? pageOf(kind, place) : textOf(kind, place),
+    Author: author,
     PublishDate: inDays(-1 - place * 4, '09:00:00'),
-    ReadCount: 186 - place * 23,
+    ReadCount: 286 - place * 17,
+  }))
+
+const news = table('InformationId', () =>
+  rows('information', '安全环保部').map(({ address, ...row }) => ({ ...row, ContentUrl: address, ShareUrl: address })),
+)
+
+const interpretations = table('CaseId', () =>
+  rows('interpretations', '法规研究组').map(({ address, ...row }) => ({
+    ...row,
+    PublishUrl: address,
+    PublishUrlVersions: '1',
   })),
 )
 
-export default endpoints('/and/Information/', {
-  GetPublicInformations: ({ group, params }): Paging<Information> => paged(articles(group).all, params),
-})
-
-export const articlePages = new Hono().get('/articles/:place', (c) => {
-  const [title, , summary] = texts[Number(c.req.param('place'))] ?? []
-  if (!title) return c.notFound()
-  return c.html(`<!doctype html>
-<html lang="zh-CN">
-  <head>
-    <meta name="viewport" content="width=device-width, initial-scale=1" />
-    <title>${title}</title>
-    <link rel="stylesheet" href="../document.css" />
-  </head>
-  <body>
-    <h1>${title}</h1>
-    <p>${summary}</p>
-    <p>本文为示例服务器的示例内容。</p>
-  </body>
-</html>`)
-})
+export default [
+  endpoints('/and/Information/', {
+    GetPublicInformations: ({ group, params }): Paging<Information> => paged(news(group).all, params),
+    GetInformations: ({ group, params }): Paging<Information> =>
+      paged(
+        news(group).all.filter(({ Title, SummaryInfo }) => contains(params.Keywords, Title, SummaryInfo)),
+        params,
+      ),
+    ReadInformation: ({ group, params }) => void news(group).get(params.InformationId).ReadCount++,
+  }),
+  endpoints('/and/Case/', {
+    GetCases: ({ group, params }): Paging<Interpretation> =>
+      paged(
+        interpretations(group).all.filter(({ Title }) => contains(params.KeyWords, Title)),
+        params,
+      ),
+  }),
+  endpoints('/uni/Case/', {
+    ReadCase: ({ group, params }) => void interpretations(group).get(params.CaseId).ReadCount++,
+    /** Nobody answers it here. */
+    AddConsult({ params }) {
+      if (!params.Content) throw refuse('请输入咨询内容！')
+    },
+  }),
+]

@@ -17,6 +17,6 @@ export default [
     },
   }),
   ...pages('/pages/index/simple_click/environment_check/inform/xtxx/', '#2589EF', {
-    xtxx: { title: '系统信息' },
+    xtxx: { title: '系统信息', view: () => import('./SystemMessages.vue') },
   }),
 ]

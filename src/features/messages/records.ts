@@ -17,6 +17,12 @@ export interface Reminder {
   isChecked?: boolean
 }
 
+/** What the system itself tells the user. */
+export interface SystemMessage {
+  CreateDate: string
+  Content: string
+}
+
 /** The applications that remind, by `RemindType`. */
 export const applications: Record<number, { name: string; color: string; icon: string }> = {
   1: { name: '工作汇报', color: '#13C2C2', icon: 'icon-xinxishichang' },

@@ -2,12 +2,12 @@ import { glyph, pages } from '@/platform/routes'
 
 export default [
   ...pages('/pages/index/simple_click/environment_check/inform/', '#1C76F5', {
-    'gglb/gglb': { title: '公告' },
-    'ggxq/ggxq': { title: '通知详情', buttons: [glyph('menu')] },
-    'xzgg/xzgg': { title: '新增公告' },
+    'gglb/gglb': { title: '公告', view: () => import('./NoticeList.vue') },
+    'ggxq/ggxq': { title: '通知详情', buttons: [glyph('menu')], view: () => import('./NoticeDetail.vue') },
+    'xzgg/xzgg': { title: '新增公告', view: () => import('./NoticeForm.vue') },
     'ggfl/ggfl': { title: '通知分类', buttons: ['确定'], view: () => import('@/pickers/SingleTreePicker.vue') },
-    'consulting/consulting': { title: '资讯' },
-    'consulting_del/consulting_del': {},
+    'consulting/consulting': { title: '资讯', view: () => import('./InformationList.vue') },
+    'consulting_del/consulting_del': { view: () => import('./ArticlePage.vue') },
   }),
   // the notice classes stand at two more addresses, under other titles
   ...pages('/pages/index/', '#2589EF', {
@@ -24,13 +24,27 @@ export default [
     },
   }),
   ...pages('/pages/index/simple_click/environment_check/new_explain/', '#1C76F5', {
-    new_explain: { title: '解读', buttons: [glyph('increase'), glyph('search')] },
-    'new_searchlist/new_searchlist': { title: '查询列表' },
-    'new_detailinfo/new_detailinfo': { title: '解读详情' },
-    'new_consult/new_consult': { title: '资讯', buttons: ['发送'] },
+    new_explain: {
+      title: '解读',
+      buttons: [glyph('increase'), glyph('search')],
+      view: () => import('./InterpretationList.vue'),
+    },
+    'new_searchlist/new_searchlist': { title: '查询列表', view: () => import('./InterpretationList.vue') },
+    'new_detailinfo/new_detailinfo': { title: '解读详情', view: () => import('./ArticlePage.vue') },
+    'new_consult/new_consult': { title: '资讯', buttons: ['发送'], view: () => import('./ConsultForm.vue') },
   }),
   ...pages('/pages/common/', '#1C76F5', {
-    'BrowsingHistory/BrowsingHistory': { title: '浏览列表', refresh: true },
-    'browse_list/browse_list': { title: '浏览列表', bar: '#2589EF' },
+    'BrowsingHistory/BrowsingHistory': {
+      title: '浏览列表',
+      refresh: true,
+      watermark: true,
+      view: () => import('./NoticeReaders.vue'),
+    },
+    'browse_list/browse_list': {
+      title: '浏览列表',
+      bar: '#2589EF',
+      watermark: true,
+      view: () => import('./RecordViewers.vue'),
+    },
   }),
 ]
