@@ -27,6 +27,7 @@ declare module 'vue' {
     ChipChoice: typeof import('./components/forms/ChipChoice.vue')['default']
     ChoiceBar: typeof import('./components/display/ChoiceBar.vue')['default']
     ColumnChart: typeof import('./components/charts/ColumnChart.vue')['default']
+    CountedEntries: typeof import('./components/display/CountedEntries.vue')['default']
     DataTable: typeof import('./components/display/DataTable.vue')['default']
     DatePicker: typeof import('./components/sheets/DatePicker.vue')['default']
     DepartmentTree: typeof import('./components/persons/DepartmentTree.vue')['default']

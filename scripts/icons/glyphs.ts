@@ -174,4 +174,12 @@ export const glyphs: [code: number, shape: string, names: string][] = [
   [0xe89b, 'target-fill', 'goal'],
   [0xe89c, 'camera-fill', 'snapshot'],
   [0xe89d, 'circles-four-fill', 'more'],
+
+  // kinds of application
+  [0xe8c0, 'shopping-cart-fill', 'purchase'],
+  [0xe8c1, 'moon-stars-fill', 'overtime'],
+  [0xe8c2, 'person-simple-walk-fill', 'outing'],
+  [0xe8c3, 'user-plus-fill', 'recruitment'],
+  [0xe8c4, 'door-open-fill', 'resignation'],
+  [0xe8c5, 'package-fill', 'supplies'],
 ]

@@ -90,7 +90,12 @@ export function sampleApplications(group: Group): Application[] {
 function begin(group: Group, [kind, ...texts]: string[], applicant: Person, days: number, number: number): Application {
   const template = templateConfigs.find(({ TemplateName }) => TemplateName === kind)!
   const { TemplateConfigId, form, CanProject } = template
-  const date = inDays(-days, `0${8 + (number % 2)}:${10 + (number % 50)}:00`)
+  // today's are a few minutes old, however early it is
+  const times = [
+    inDays(-days, `0${8 + (number % 2)}:${10 + (number % 50)}:00`),
+    dateTime(new Date(Date.now() - 300_000)),
+  ]
+  const date = times.sort()[0]!
   const known = processes(group).all.filter((row) => row.TemplateConfigId === TemplateConfigId && row.IsUse)
   const fixed = known[number % (known.length + 1)]
   const values = form.Fields.map(({ Field, DataType }, place) => {

@@ -50,6 +50,9 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
       return ask(1, true)
     },
 
+    /** The same, but the rows stay until newer ones are there. */
+    refresh: () => ask(1, true),
+
     /** Asks the next page, unless one is on its way or there is none. */
     async next() {
       if (list.loading || list.complete) return
@@ -108,7 +111,7 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
       }
       if (anew) {
         list.rows.length = 0
-        page.unread.delete(refresh)
+        page.unread.delete(list.refresh)
       }
       const known = new Set(key && toRaw(list.rows).map((row) => row[key]))
       const news = result.PagingData.filter((row) => !key || !known.has(row[key]))
@@ -122,16 +125,13 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
     } catch (error) {
       if (asked !== query) return
       list.loading = false
-      if (anew && list.rows.length) page.unread.set(refresh, failureText(error))
+      if (anew && list.rows.length) page.unread.set(list.refresh, failureText(error))
       else list.failed = failureText(error)
       if (!isUnanswered(error)) page.fail(error)
     }
   }
 
-  /** The rows stay until newer ones are there. */
-  const refresh = () => ask(1, true)
-
-  page.onPullDown(refresh)
+  page.onPullDown(list.refresh)
   // the connection may be back, or the user signed in again
   page.onShow(() => list.failed && list.next())
   if (start) list.reload()

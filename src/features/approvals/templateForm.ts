@@ -104,6 +104,7 @@ const entries = {
 }
 
 const chosen: FieldKind[] = ['option', 'suggestion', 'datetime', 'date']
+const typed: FieldKind[] = ['number', 'text', 'longText']
 
 /** The lines of a form; `fixed` for reading only. */
 export const templateLines = (template: TemplateField[], fixed = false): Field[] =>
@@ -111,7 +112,7 @@ export const templateLines = (template: TemplateField[], fixed = false): Field[]
     const kind = kindOf(field)
     return {
       kind: plain,
-      ...(fixed && kind === 'number' ? {} : entries[kind](field)),
+      ...(fixed && typed.includes(kind) ? {} : entries[kind](field)),
       label: field.Title,
       key: field.Field,
       placeholder: (chosen.includes(kind) ? '请选择' : '请输入') + field.Title,
