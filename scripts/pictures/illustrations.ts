@@ -40,6 +40,13 @@ const version = (label: string, date: string, x: number, color: string, share: n
   bar(x + 24, 182, 190) +
   text(date, x + 24, 230, 20, grey)
 
+const screen = (...parts: string[]) =>
+  drawing(320, 400, box(0, 0, 320, 400, tint, 24), card(40, 40, 240, 320), ...parts)
+const row = (label: string, value: string, y: number) =>
+  text(label, 64, y, 22, grey) + text(value, 256, y, 22, undefined, 'end') + line(`M64 ${y + 18}H256`, faint, 2)
+const pill = (label: string, x: number, y: number, width: number, color: string) =>
+  box(x, y, width, 44, color, 22) + text(label, x + width / 2, y + 30, 22, '#fff', 'middle')
+
 /** Pictures of the help pages, and what stands where a list or a banner is still empty. */
 export const illustrations: Record<string, string> = {
   'images/nodata_image': drawing(
@@ -109,6 +116,47 @@ export const illustrations: Record<string, string> = {
     step('完成', 'check-fat-fill', 475, green),
     step('统计', 'chart-bar-fill', 605, red),
     line('M605 214V232A20 20 0 0 1 585 252H105A20 20 0 0 1 85 232V214M73 226L85 214L97 226', light, 6),
+  ),
+
+  'images/approve_explain_1': scene(
+    300,
+    line('M85 110H605', light, 6),
+    step('申请人', 'paper-plane-tilt-fill', 85, accent),
+    step('部门经理', 'user-fill', 258, orange),
+    step('财务', 'currency-jpy-bold', 432, violet),
+    step('完成', 'check-fat-fill', 605, green),
+    text('各级审批人预先设定', 345, 250, 24, grey, 'middle'),
+  ),
+  'images/approve_explain_2': screen(
+    text('发起申请', 64, 88, 28),
+    ...['tree-palm-fill', 'airplane-tilt-fill', 'currency-jpy-bold', 'stamp-fill'].map((shape, i) =>
+      sign(shape, 112 + (i % 2) * 96, 160 + (i >> 1) * 100, [accent, green, orange, red][i]!, 36),
+    ),
+  ),
+  'images/approve_explain_3': screen(
+    text('请假申请', 64, 88, 28),
+    row('类型', '年假', 136),
+    row('天数', '3', 182),
+    row('审批人', '陈经理', 228),
+    pill('提交', 64, 292, 192, accent),
+  ),
+  'images/approve_explain_4': screen(
+    text('我的审批', 64, 88, 28),
+    ...[orange, orange, green].map(
+      (color, i) =>
+        box(64, 112 + i * 78, 192, 64, tint, 12) +
+        bar(80, 130 + i * 78, 90, neutral) +
+        bar(80, 150 + i * 78, 60) +
+        disc(230, 144 + i * 78, 12, color),
+    ),
+  ),
+  'images/approve_explain_5': screen(
+    text('申请详情', 64, 88, 28),
+    row('申请人', '王工', 136),
+    row('类型', '年假', 182),
+    row('天数', '3', 228),
+    pill('不同意', 58, 292, 98, red),
+    pill('同意', 164, 292, 98, accent),
   ),
 
   'images/progressImage1_part1': drawing(
