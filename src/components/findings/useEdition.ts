@@ -12,6 +12,7 @@ export function useEdition() {
   const safety = path.includes('/FUN_Sec')
   return {
     safety,
+    name: safety ? '安全' : '环境',
     /** The families of the edition's own server functions. */
     api: (safety ? kx.Security : kx) as Edition,
     /** The folder below that of the application, such as "MyRecheck": it says which list or step the page is. */

@@ -26,6 +26,14 @@ export async function pickPerson(page: Page, current?: Partial<PersonReference> 
   return toReference(await page.pick<PersonChoice>(personPicker, { send: { person_select_params } }))
 }
 
+/** The same for what narrows a list: null where the user marks nobody. */
+export async function pickPersonOrNone(page: Page, current?: Partial<PersonReference> | null) {
+  const selects = current?.PersonnelId ? [current.PersonnelId] : []
+  const send = { person_select_params: { radio: true, canEmpty: true, selects } }
+  const choice = await page.pick<PersonChoice | null>(personPicker, { send })
+  return choice && toReference(choice)
+}
+
 export async function pickPersons(page: Page, current?: Partial<PersonReference>[] | null) {
   const person_select_params = { radio: false, selects: (current ?? []).map(({ PersonnelId }) => PersonnelId) }
   return (await page.pick<PersonChoice[]>(personPicker, { send: { person_select_params } })).map(toReference)
@@ -101,6 +109,12 @@ export interface Department {
 export const pickDepartment = (page: Page, current?: Partial<Department> | null) =>
   page.pick<Department>('/pages/common/bmxz/bmxz1', { send: { params: { GroupId: current?.GroupId } } })
 
+/** The same for what narrows a list: null where the user marks none. */
+export const pickDepartmentOrNone = (page: Page, current?: Partial<Department> | null) =>
+  page.pick<Department | null>('/pages/common/bmxz/bmxz1', {
+    send: { params: { GroupId: current?.GroupId, canEmpty: true } },
+  })
+
 /** Up to five, and single persons among them, whose ids and names stand in the same fields. */
 export const pickDepartments = (page: Page) => page.pick<Department[]>('/pages/common/bmxz/bmxz1_multiple')
 
@@ -112,6 +126,17 @@ export interface Area {
 /** An area of the plant; null after "重置". */
 export const pickArea = (page: Page, current?: Partial<Area> | null) =>
   page.pick<Area | null>('/pages/common/dianjiantoyong/qyxz/qyxz', { send: { params: { selected: current?.Id } } })
+
+export interface Post {
+  Id: string
+  Name: string
+}
+
+/** A post, such as those that look at check items; null where the user marks none. */
+export const pickPostOrNone = (page: Page, current?: Partial<Post> | null) =>
+  page.pick<Post | null>('/pages/common/bmxz/gwxz', {
+    send: { params: { GroupStationId: current?.Id, canEmpty: true } },
+  })
 
 export interface Place {
   Location: string

@@ -1,16 +1,20 @@
+import { watch } from 'vue'
+import { useAnswer } from '@/components/lists/useAnswer'
 import type { kx } from '@/core/api/kx'
 import { quiet } from '@/core/http/loading'
 import type { Page } from '@/platform/page'
 
 /** Lets the user sign where the server wants that before an investigation. Whoever does not want to leaves the page. */
-export async function signOnEntry(page: Page, family: typeof kx.AffCheckHitTro) {
-  const { result: title } = await family.NeedSignature<string>({}, quiet)
-  if (!title) return
-  const { default: SignaturePad } = await import('../sheets/SignaturePad.vue')
-  await page.ask(SignaturePad, {
-    title,
-    question: '确定提交签名吗？',
-    refuse: () => page.back(),
-    save: (strokes: unknown) => family.SaveSignature({ Signature: JSON.stringify(strokes) }),
+export function signOnEntry(page: Page, family: typeof kx.AffCheckHitTro) {
+  const { answer } = useAnswer(() => family.NeedSignature<string>({}, quiet))
+  watch(answer, async (title) => {
+    if (!title) return
+    const { default: SignaturePad } = await import('../sheets/SignaturePad.vue')
+    await page.ask(SignaturePad, {
+      title,
+      question: '确定提交签名吗？',
+      refuse: () => page.back(),
+      save: (strokes: unknown) => family.SaveSignature({ Signature: JSON.stringify(strokes) }),
+    })
   })
 }

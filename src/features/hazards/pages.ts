@@ -6,12 +6,23 @@ const detail = () => import('./HazardPage.vue')
 const step = () => import('./HazardStep.vue')
 
 const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
-  hiddenDangersCheck: { ownTop: true },
-  'CheckList/CheckList': { title: '排查清单', refresh: true },
-  'CheckList/CheckListDetail/CheckListDetail': { title: '排查清单详情' },
-  'MyInvestigation/MyInvestigation': { title: '我的排查', buttons: ['筛选'] },
-  'MyInvestigation/InvestigationDetail/InvestigationDetail': { title: '排查详情' },
-  'MyInvestigation/InvestigationDetail/HiddenDangerReport/HiddenDangerReport': { title: '隐患上报' },
+  hiddenDangersCheck: { ownTop: true, view: () => import('./HazardHome.vue') },
+  'CheckList/CheckList': {
+    title: '排查清单',
+    refresh: true,
+    watermark: true,
+    view: () => import('./CheckItemList.vue'),
+  },
+  'CheckList/CheckListDetail/CheckListDetail': { title: '排查清单详情', view: () => import('./CheckItemPage.vue') },
+  'MyInvestigation/MyInvestigation': { title: '我的排查', buttons: ['筛选'], view: () => import('./SourceList.vue') },
+  'MyInvestigation/InvestigationDetail/InvestigationDetail': {
+    title: '排查详情',
+    view: () => import('./SourcePage.vue'),
+  },
+  'MyInvestigation/InvestigationDetail/HiddenDangerReport/HiddenDangerReport': {
+    title: '隐患上报',
+    view: () => import('./HazardReport.vue'),
+  },
   'LssueRectification/LssueRectification': { title: '下发整改', refresh: true, watermark: true, view: list },
   'LssueRectification/LssueRectificationDetailEdit/LssueRectificationDetailEdit': {
     title: '下发整改',
@@ -19,7 +30,12 @@ const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
     view: () => import('./HazardAssignment.vue'),
   },
   ...findingPages(list, detail, step),
-  'CheckFile/CheckFile': { title: '排查档案', refresh: true },
+  'CheckFile/CheckFile': {
+    title: '排查档案',
+    refresh: true,
+    watermark: true,
+    view: () => import('./CheckRecordList.vue'),
+  },
   'analysis/analysis': { title: '隐患分析', refresh: true },
 })
 
