@@ -34,6 +34,7 @@ declare module 'vue' {
     DeviceOverlays: typeof import('./components/device/DeviceOverlays.vue')['default']
     DialogBox: typeof import('./components/page/DialogBox.vue')['default']
     DropDownMenu: typeof import('./components/sheets/DropDownMenu.vue')['default']
+    ExplainMark: typeof import('./components/display/ExplainMark.vue')['default']
     FactBlock: typeof import('./components/display/FactBlock.vue')['default']
     FieldRow: typeof import('./components/forms/FieldRow.vue')['default']
     FigureRow: typeof import('./components/charts/FigureRow.vue')['default']

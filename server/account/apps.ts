@@ -42,6 +42,14 @@ const classes: Record<string, App[]> = {
     ['INVOICE1', '发票', 'invoice', '#D9534F', 'APPS/FUN_Invoice/invoice'],
     ['UPLOAD03', '变更签证', 'change', '#6B7A8F', 'APPS/FUN_ChangeVisa/ChangeVisa'],
   ],
+  业务台账: [
+    ['MONITOR1', '监测记录', 'measurement', '#2F7ED8', 'custom/model1/list?pageCode=PU0M0001&op=1'],
+    ['EQUIPMEN', '设备档案', 'factory', '#5B8FB9', 'custom/model1/list?pageCode=PU0E0001'],
+    ['CHEMICAL', '危化品目录', 'waste', '#D4573B', 'custom/model2/list?pageCode=PU0H0001&op=1'],
+    ['CONTRACR', '承包商进场', 'contacts', '#8A63D2', 'custom/model1/list?pageCode=PU0T0001&op=1'],
+    ['SUPPLIES', '应急物资', 'jinji', '#E0A32E', 'custom/model1/list?pageCode=PU0S0001'],
+    ['PLANT001', '本企业信息', 'company', '#1C9C7C', 'custom/model1/apps?pageCode=PU0P0001'],
+  ],
   早期应用: [
     ['OLDHID01', '隐患排查', 'jinji', '#C0504D', simple + 'yhpc_new/yhpc_new'],
     ['OLDPAT01', '日常巡检', 'richangxuncha', '#5C9E5C', simple + 'inspection/rcxj/rcxj'],

@@ -34,12 +34,14 @@ const allCodes = Object.keys(types).flatMap(codesOf)
 
 export const industries = codesOf('9')
 
+export function codeNameOf(id: string) {
+  const code = allCodes.find(({ BasicCodeId }) => BasicCodeId === id)
+  if (!code) throw refuse('基础编码不存在！')
+  return code.CodeName
+}
+
 export default endpoints('/uni/BasicCode/', {
   GetTypeBasicCodes: ({ params }) => codesOf(params.CodeType),
   GetTypesBasicCodes: ({ params }) => params.CodeTypes.split('|').flatMap(codesOf),
-  GetBasicCodeName({ params }) {
-    const code = allCodes.find(({ BasicCodeId }) => BasicCodeId === params.BasicCodeId)
-    if (!code) throw refuse('基础编码不存在！')
-    return code.CodeName
-  },
+  GetBasicCodeName: ({ params }) => codeNameOf(params.BasicCodeId),
 })

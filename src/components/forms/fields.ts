@@ -44,6 +44,8 @@ export interface Field {
   /** Marked with an asterisk; a chosen chip stays chosen. Whether it is missing, the form's own check says. */
   required?: boolean
   fixed?: boolean
+  /** The id of a text of the server that explains the label. Only a line without an editor of its own has room for it. */
+  explain?: string
   /** Left out of the form while it gives false. */
   shown?: () => boolean
   /** Told of a new value once it stands in the record. */

@@ -91,6 +91,7 @@ export function fill(form: CustomForm, loaded?: object) {
   for (const item of form.items.filter(isSent)) {
     utility.setObjValue(record, item.name!, valueFrom(item, utility.getObjValue(record, item.name!)), true)
   }
+  starts.set(record, contentOf(record))
   Object.assign(form, { loaded, record: reactive(record) })
 }
 
@@ -116,9 +117,13 @@ export function textOf(form: CustomForm, item: Item) {
   return (text ? text(value, item, form.record) : value) as string
 }
 
+/** Lets the user change a field: without an answer the value stays. */
+export const editField = (form: CustomForm, item: Item) =>
+  kindOf(item).edit?.(form.page, valueOf(form, item), item, form)
+
 /** A field as a line of `FormRows`. */
 export function lineOf(form: CustomForm, item: Item, editing = false): Field {
-  const { ask = '', edit, read } = kindOf(item)
+  const { ask = '', read } = kindOf(item)
   const label = labelOf(item)
   const line = { label, key: item.name ?? {}, placeholder: ask + label }
   const fixed = !editing || !!item.shadow || `${item.edit}` === '0' || (!item.name && !item.selects)
@@ -132,7 +137,7 @@ export function lineOf(form: CustomForm, item: Item, editing = false): Field {
     // what is only read need not have a value in the record
     key: fixed ? {} : line.key,
     fixed,
-    kind: { text: () => textOf(form, item), edit: (page) => edit?.(page, valueOf(form, item), item, form) },
+    kind: { text: () => textOf(form, item), edit: () => editField(form, item) },
   }
 }
 
@@ -159,6 +164,17 @@ export function toRow({ keys, items, record, loaded }: CustomForm) {
   return row
 }
 
-/** All that the user could lose, as a text to be compared. */
-export const contentOf = ({ record }: CustomForm) =>
-  JSON.stringify(record, (_, value) => value?.uri ?? value?.FileId ?? value)
+/** A picker asks only for what its definition names of its opener's keys, if it names any. */
+export function keepKeys(form: CustomForm) {
+  const { extendDataFields: names = [] } = form.definition
+  if (names.length) form.keys = Object.fromEntries(Object.entries(form.keys).filter(([name]) => names.includes(name)))
+}
+
+/** Whether the user would lose anything by leaving. */
+export const isChanged = ({ record }: CustomForm) => contentOf(record) !== starts.get(toRaw(record))
+
+/** How the records of forms were when they came in. */
+const starts = new WeakMap<object, string>()
+
+/** A file is told by its id: what else it has changes by itself. */
+const contentOf = (record: object) => JSON.stringify(record, (_, value) => value?.uri ?? value?.FileId ?? value)

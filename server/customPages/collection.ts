@@ -1,0 +1,105 @@
+import { utility } from '@/core/utility'
+import { itemsOf, type FormatterSetting, type Item, type PageDefinition } from '@/features/customPages/definition'
+import { companies } from '../account/companies'
+import { FileInModule } from '@/core/enums'
+import { refuse, type Call } from '../lib/api'
+import { codeNameOf } from '../lib/basicCodes'
+import { saveFiles } from '../lib/files'
+import type { Group } from '../lib/organisation'
+import { idOf, paged } from '../lib/store'
+import { definedPages, type Request } from './definedPages'
+
+type Definition = PageDefinition<FormatterSetting>
+type Row = Record<string, any>
+
+interface Records {
+  all: Row[]
+  get(id?: string): Row
+  add(row: Row): Row
+  remove(id?: string): Row
+}
+
+interface Collection {
+  /** The member that holds a record's id. */
+  key: string
+  records(group: Group): Records
+  /** The member that ties a new record to the one it is added to. */
+  parent?: string
+  /** There is one such record, which pages mean without naming it. */
+  only?: boolean
+  /** Whether a list that sends this has the record. */
+  matches?(row: Row, request: Request): boolean
+  /** By code: all pages that show or change these records. */
+  pages: Record<string, Definition>
+}
+
+/** Defines the pages of records of one kind. What a save sends is kept by what the page's definition says of it. */
+export function collection({ key, parent = '', only, records, matches = () => true, pages }: Collection) {
+  for (const [code, definition] of Object.entries(pages)) {
+    definedPages[code] = {
+      definition,
+      query({ group }, request) {
+        const rows = records(group).all.filter((row) => matches(row, request))
+        if (!request.PageSize) return { List: rows }
+        const { PagingData, TotalPagingCount, TotalRecordCount } = paged(rows, request)
+        return { List: PagingData, PageCount: TotalPagingCount, RecordCount: TotalRecordCount }
+      },
+      record: ({ group }, id) => (only ? records(group).all[0] : records(group).get(id)),
+      save(call, request) {
+        const { all, get, add } = records(call.group)
+        const isKnown = only || request[key]
+        const row = isKnown
+          ? only
+            ? all[0]!
+            : get(request[key])
+          : add(request[parent] ? { [parent]: request[parent] } : {})
+        return keep(call, row, request, definition)
+      },
+      remove: ({ group }, id) => void records(group).remove(id),
+    }
+  }
+}
+
+let made = 0
+
+/** How what a save sends becomes what a record holds, where it is not the same. */
+const stored: Record<string, (call: Call, sent: any, old: any, item: Item<any>, definition: Definition) => unknown> = {
+  basiccode: (_, sent) => (typeof sent === 'string' ? { Id: sent, Name: sent && codeNameOf(sent) } : sent),
+  company({ group }, sent) {
+    const id = typeof sent === 'string' ? sent : sent.Id
+    return id ? companies(group).get(id) : { GroupCompanyId: '', CompanyName: sent.Name ?? '' }
+  },
+  files: (call, sent, old) => saveFiles(call, old ?? [], FileInModule.None, sent),
+  imgs: (call, sent, old) => saveFiles(call, old ?? [], FileInModule.None, sent),
+  table(call, { Adds, Updates, Removes }, old: Row[] = [], { name = '', idname = 'Id' }, { listdetail }) {
+    const rows = old.filter((row) => !Removes.includes(row[idname]))
+    const page = listdetail?.[name] ?? {}
+    for (const sent of Updates) {
+      const row = rows.find((row) => row[idname] === sent[idname])
+      if (!row) throw refuse('记录已被他人删除，请刷新后重试！')
+      keep(call, row, sent, page, true)
+    }
+    for (const sent of Adds) rows.push(keep(call, { [idname]: idOf(name, ++made) }, sent, page, true))
+    return rows
+  },
+}
+
+function keep(call: Call, row: Row, sent: Request, definition: Definition, isRow = false): Row {
+  const changed: Row = isRow ? { ...sent } : {}
+  for (const item of itemsOf(definition)) {
+    const { name, shadow, ctrtype = '', yearname = 'Year', monthname = 'Month' } = item
+    if (!name || shadow) continue
+    if (ctrtype === 'month' && !isRow) {
+      changed[name] = sent[yearname] ? `${sent[yearname]}-${sent[monthname]}` : ''
+      continue
+    }
+    let value = utility.getObjValue<any>(sent, name)
+    if (value === undefined) continue
+    // a company that was typed in comes beside an empty id
+    if (ctrtype === 'company' && !value) value = { Id: '', Name: sent[`${name}Name`] }
+    const toStored = stored[ctrtype]
+    changed[name] = toStored ? toStored(call, value, utility.getObjValue(row, name), item, definition) : value
+  }
+  for (const [name, value] of Object.entries(changed)) utility.setObjValue(row, name, value, true)
+  return row
+}

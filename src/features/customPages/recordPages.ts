@@ -1,0 +1,46 @@
+import type { CustomForm, PageInput } from './customForm'
+import type { Item } from './definition'
+
+type Row = Record<string, any>
+
+/** The models that have each page. A table that names another one means the first. */
+const models = { addInfoPage: [1, 2, 3], editInfoPage: [1, 2, 3], detail: [1, 3], apps: [1] }
+
+const pathOf = (name: keyof typeof models, { page }: Item) =>
+  `/pages/custom/model${models[name].find((model) => model === Number(page)) ?? 1}/${name}`
+
+export const keyOf = ({ idname }: Item, row: Row): string | undefined => (idname ? row[idname] : undefined)
+
+/** Lets the user add a record, which its page saves; a table of them hears of each. */
+export const addRecord = ({ page, keys }: CustomForm, table: Item, added: (row: Row) => unknown) =>
+  page.open(pathOf('addInfoPage', table), {
+    query: { pageCode: table.addpage },
+    send: { params: { extends: keys } satisfies PageInput },
+    on: { added },
+  })
+
+interface Changes {
+  updated(row: Row): unknown
+  removed(): unknown
+}
+
+/** Lets the user change or delete a record, which its page saves. */
+export function editRecord({ page, keys }: CustomForm, table: Item, row: Row, { updated, removed }: Changes) {
+  const id = keyOf(table, row)
+  page.open(pathOf('editInfoPage', table), {
+    query: { pageCode: table.editpage },
+    send: { params: { extends: { ...keys, ...(id && { [table.idname!]: id }) }, id } satisfies PageInput },
+    // the server's answer may lack the key
+    on: { updated: (answer: Row) => updated({ ...answer, ...(id && { [table.idname!]: id }) }), removed },
+  })
+}
+
+/** Shows a record on the first page that its table names. */
+export function showRecord({ page, keys }: CustomForm, table: Item, row: Row) {
+  const id = keyOf(table, row)
+  const send = { params: { extends: keys, id } satisfies PageInput }
+  if (!id) return
+  if (table.detailpage) page.open(pathOf('detail', table), { query: { pageCode: table.detailpage }, send })
+  else if (table.appspage) page.open(pathOf('apps', table), { query: { pageCode: table.appspage }, send })
+  else if (typeof table.page === 'object') page.open(table.page.url.replaceAll('{0}', encodeURIComponent(id)))
+}

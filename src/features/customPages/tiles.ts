@@ -1,0 +1,42 @@
+import { kx } from '@/core/api/kx'
+import { qorvel } from '@/core/api/qorvel'
+import type { CustomForm, PageInput } from './customForm'
+import type { PageDefinition, Tile } from './definition'
+
+const colors = [
+  ...['#34A830', '#a80000', '#1AFA29', '#E98F36', '#3976fa', '#D81E06', '#4E85F0'],
+  ...['#9533D6', '#1296DB', '#dbb424', '#157EFB', '#5f2bdc', '#15de23', '#fa5549'],
+]
+
+/** The names of the pages that the user may open, as far as the definition wants them asked for. */
+export async function readPermitted({ definition: { appPerm }, keys }: CustomForm) {
+  if (!appPerm) return { result: [] }
+  const { domain, api, webpage } = appPerm
+  return (domain === 'kx' ? kx : qorvel).GetData<string[]>(api, { ...keys, PageCode: webpage })
+}
+
+const codeOf = ({ app, pageCode }: Tile) => app || pageCode
+
+/** The groups with the tiles that show. Without any permitted name there is no restriction. */
+export function shownTiles({ inputs = [], outputs = [], appPerm }: PageDefinition, permitted: string[]) {
+  const codes = (appPerm?.pagemaps ?? []).filter(({ webPage }) => permitted.includes(webPage))
+  const shows = (tile: Tile) => !permitted.length || codes.some(({ pageCode }) => pageCode === codeOf(tile))
+  let shown = 0
+  return [...inputs, ...outputs]
+    .map(({ label, apps }) => ({
+      label,
+      tiles: apps.filter(shows).map((tile) => ({ ...tile, color: colors[shown++ % colors.length]! })),
+    }))
+    .filter(({ tiles }) => tiles.length)
+}
+
+/** Opens what is behind a tile, for the record that its page is about. */
+export function openTile({ page, keys, id }: CustomForm, { custom, app, pageCode }: Tile) {
+  const params: PageInput = { extends: { ...keys }, edit: false, id }
+  if (custom) {
+    const path = `/pages/custom/model${custom.replaceAll('_', '/')}`
+    return page.open(path, { query: { pageCode, op: 0 }, send: { params } })
+  }
+  if (app) return page.open(app, { send: { params } })
+  page.open('/pages/custom/model1/detail', { query: { pageCode }, send: { params } })
+}
