@@ -34,8 +34,8 @@ export function shownTiles({ inputs = [], outputs = [], appPerm }: PageDefinitio
 export function openTile({ page, keys, id }: CustomForm, { custom, app, pageCode }: Tile) {
   const params: PageInput = { extends: { ...keys }, edit: false, id }
   if (custom) {
-    const path = `/pages/custom/model${custom.replaceAll('_', '/')}`
-    return page.open(path, { query: { pageCode, op: 0 }, send: { params } })
+    const name = custom.replaceAll('_', '/')
+    return page.open(`/pages/custom/model${name}`, { query: { pageCode, op: 0 }, send: { params } })
   }
   if (app) return page.open(app, { send: { params } })
   page.open('/pages/custom/model1/detail', { query: { pageCode }, send: { params } })
