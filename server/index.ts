@@ -17,6 +17,7 @@ import documents from './documents/documents'
 import dangerSources from './findings/dangerSources'
 import hazardReports from './findings/hazardReports'
 import './findings/reminders'
+import risk from './findings/risk'
 import pollution from './ledgers/pollution'
 import activity from './lib/activity'
 import { createApi } from './lib/api'
@@ -71,6 +72,7 @@ const api = createApi(
     pollution,
     projects,
     processes,
+    risk,
     templates,
     toDos,
     workItems,

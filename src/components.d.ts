@@ -78,6 +78,7 @@ declare module 'vue' {
     RingChart: typeof import('./components/charts/RingChart.vue')['default']
     SearchBar: typeof import('./components/display/SearchBar.vue')['default']
     SelectionBar: typeof import('./components/sheets/SelectionBar.vue')['default']
+    ShareBars: typeof import('./components/charts/ShareBars.vue')['default']
     ShareGauge: typeof import('./components/charts/ShareGauge.vue')['default']
     SidePanel: typeof import('./components/sheets/SidePanel.vue')['default']
     SignaturePad: typeof import('./components/sheets/SignaturePad.vue')['default']

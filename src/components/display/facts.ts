@@ -23,10 +23,11 @@ export interface Fact {
 export type Facts = Record<string, unknown>
 
 const isFact = (value: unknown): value is Fact => typeof value === 'object' && value !== null && 'text' in value
+export const readFact = (value: unknown): Fact => (isFact(value) ? value : { text: value })
 const hasValue = ({ text }: Fact) => text === 0 || (!!text && `${text as string}`.trim() !== '')
 
 /** The facts that have a value, in their order. */
 export const knownFacts = (facts: Facts) =>
   Object.entries(facts)
-    .map(([label, value]) => ({ label, ...(isFact(value) ? value : { text: value }) }))
+    .map(([label, value]) => ({ label, ...readFact(value) }))
     .filter(hasValue)

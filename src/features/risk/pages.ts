@@ -1,8 +1,16 @@
 import { pages, twins } from '@/platform/routes'
 
+const list = () => import('./RiskList.vue')
+
 const environmental = pages('/pages/APPS/FUN_RiskControl/', '#1C76F5', {
-  RiskControl: { title: '环境因素分析', buttons: [{ text: '环境因素清单', size: 15, width: 105 }], bounce: false },
-  'riskList/riskList': { title: '环境因素清单' },
+  RiskControl: {
+    title: '环境因素分析',
+    buttons: [{ text: '环境因素清单', size: 15, width: 105 }],
+    bounce: false,
+    watermark: true,
+    view: () => import('./RiskAnalysis.vue'),
+  },
+  'riskList/riskList': { title: '环境因素清单', view: list },
 })
 
 export default [
@@ -12,7 +20,11 @@ export default [
     'riskList/riskList': { title: '风险清单' },
   }),
   ...pages('/pages/index/simple_click/environment_check/riskctr/', '#1C76F5', {
-    'znfx/znfx': { title: '智能分析', buttons: [{ text: '风控清单', size: 15, width: 75 }] },
-    'fkqd/fkqd': { title: '风控清单' },
+    'znfx/znfx': {
+      title: '智能分析',
+      buttons: [{ text: '风控清单', size: 15, width: 75 }],
+      view: () => import('./OldRiskAnalysis.vue'),
+    },
+    'fkqd/fkqd': { title: '风控清单', view: list },
   }),
 ]
