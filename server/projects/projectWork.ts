@@ -1,4 +1,4 @@
-import type { ChangedItem, Period, ProgressNode, ProjectRow, WorkItem } from '@/features/projects/records'
+import type { ChangedItem, Period, ProjectRow, WorkItem } from '@/features/projects/records'
 import { percentOf } from '../affairs/affairLists'
 import { projectWork } from '../affairs/affairProgress'
 import { affairs, isOpen, rightsOf, type Affair } from '../affairs/affairRecords'
@@ -6,8 +6,15 @@ import { days, daysLate, statusOf } from '../affairs/affairTiming'
 import type { Call } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import type { Person } from '../lib/persons'
+import type { TreeNode } from '../lib/trees'
 import { countDays } from './daysOff'
 import { manages, projects, workItems, type Project, type Work } from './projectRecords'
+
+interface WorkNode extends TreeNode<WorkItem> {
+  /** The project. */
+  BaseId: string
+  Childs: WorkNode[]
+}
 
 /** How a piece of work stands. */
 interface Standing {
@@ -151,7 +158,7 @@ export function readWork(group: Group) {
     },
 
     /** The work below a project, or below an item. */
-    toTree(person: Person, project: Project, ParentId = project.AffairId): ProgressNode[] {
+    toTree(person: Person, project: Project, ParentId = project.AffairId): WorkNode[] {
       return partsOf(ParentId).map((item) => {
         const Childs = this.toTree(person, project, item.AffProjectProgressId)
         const ItemData = toItem(person, project, item)

@@ -1,8 +1,9 @@
 import { describe, expect, it } from 'vitest'
-import type { ProgressNode } from '@/features/projects/records'
+import type { WorkItem } from '@/features/projects/records'
 import { groups } from '../lib/organisation'
 import { holder } from '../lib/persons'
 import { signIn } from '../lib/testing'
+import type { TreeNode } from '../lib/trees'
 
 const [manager, checker, worker] = [await signIn('manager'), await signIn('checker'), await signIn('worker')]
 const family = '/uni/Affair/AffProject/'
@@ -26,9 +27,9 @@ async function addItem(ProjectId: string, ProgressName: string, fields = {}) {
 }
 
 const row = async (AffairId: string) => (await manager(family + 'GetProjectItem', { AffairId })).result
-const tree = async (AffairId: string): Promise<ProgressNode[]> =>
+const tree = async (AffairId: string): Promise<TreeNode<WorkItem>[]> =>
   (await manager(family + 'GetProjectProgressTree', { AffairId })).result
-const names = (nodes: ProgressNode[]): unknown[] =>
+const names = (nodes: TreeNode<WorkItem>[]): unknown[] =>
   nodes.map(({ Name, Childs }) => (Childs.length ? [Name, names(Childs)] : Name))
 
 const feedBack = (call: typeof manager, AffairId: string, Complated: number, From = '0') =>

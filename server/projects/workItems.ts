@@ -18,6 +18,7 @@ import { endpoints, refuse, type Call } from '../lib/api'
 import { saveFiles } from '../lib/files'
 import { persons, reference } from '../lib/persons'
 import { dateTime, paged } from '../lib/store'
+import { allNodes } from '../lib/trees'
 import { countDays } from './daysOff'
 import { ownProject, projects, withSeconds, workItems, type Work } from './projectRecords'
 import { changesFrom, readWork } from './projectWork'
@@ -57,11 +58,10 @@ function assign(call: Call, item: Work, form: object) {
   return createAffair(call, { ...whole, ...form, ProjectId, ParentId: '' }, AffProjectProgressId)
 }
 
-const milestonesIn = (nodes: ProgressNode[]): Milestone[] =>
-  nodes.flatMap(({ ItemData, Childs }) => [...(ItemData.IsMilestone ? [ItemData] : []), ...milestonesIn(Childs)])
-
-const milestones = ({ group, person, params }: Call) =>
-  milestonesIn(readWork(group).toTree(person, projects(group).get(params.AffairId)))
+const milestones = ({ group, person, params }: Call): Milestone[] =>
+  allNodes(readWork(group).toTree(person, projects(group).get(params.AffairId))).flatMap(({ ItemData }) =>
+    ItemData.IsMilestone ? ItemData : [],
+  )
 
 /** What was reported on each work item, the newest first. */
 const reports = new Map<string, ProgressReport[]>()

@@ -116,9 +116,10 @@ export const emptyAffair = () => ({
 })
 
 /** The user does and accepts the work, unless somebody else was chosen meanwhile. */
-export async function proposeUser({ Manager, Checker }: AffairDraft) {
+export async function proposeUser({ Manager, Checker }: Pick<AffairDraft, 'Manager' | 'Checker'>) {
   const { PersonnelId, LocationName } = (await common.person.getInfos()).Person
-  for (const role of [Manager, Checker]) if (!role?.PersonnelId) Object.assign(role!, { PersonnelId, LocationName })
+  for (const role of [Manager, Checker])
+    if (role && !role.PersonnelId) Object.assign(role, { PersonnelId, LocationName })
 }
 
 const idOf = ({ PersonnelId }: PersonReference) => ({ PersonnelId })

@@ -34,6 +34,12 @@ export function putChanges(holder: Holder, changes: Change[]) {
   }
 }
 
+/** What the user has changed in a record since it was read, laid over what others have made of it meanwhile. */
+export function mergeEdited<Row extends object>(edited: Row, before: Row, now: Row) {
+  putChanges({ value: now }, changesBetween({ value: before }, { value: edited }))
+  return now
+}
+
 /** Data as text. Lists take along what was removed from them; what a photo's tile draws or counts stays behind. */
 export function toText(data: unknown) {
   try {

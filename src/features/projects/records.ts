@@ -133,8 +133,7 @@ export interface WorkItem extends Milestone {
 export interface ProgressNode {
   Id: string
   Name: string
-  HasChild: boolean
-  Childs: ProgressNode[]
+  Childs?: ProgressNode[] | null
   ItemData: WorkItem
   /** The project. */
   BaseId: string

@@ -1,0 +1,204 @@
+import { fields, type Field, type Kind } from '@/components/forms/fields'
+import { orderDates } from '@/components/forms/orderDates'
+import type { Department, PersonReference } from '@/components/forms/pick'
+import { firstMissing } from '@/components/forms/useSave'
+import { formatDate } from '@/core/format'
+import { utility } from '@/core/utility'
+import type { EditedProject, Period } from './records'
+
+interface Template {
+  TemplateId: string
+  TemplateName: string
+  /** The items that the project takes over. */
+  TemplateItemIds?: string[]
+}
+
+/** What the form of a project fills in. */
+export interface ProjectDraft extends Omit<EditedProject, 'AffairId' | 'Amount' | 'ActDate'>, Partial<Template> {
+  AffairId?: string
+  /** As it was typed; null while nobody has. */
+  Amount: string | number | null
+  ActDate?: Partial<Record<keyof Period, string | null>> | null
+  Participants: PersonReference[]
+  CopyTos: PersonReference[]
+}
+
+const nobody = () => ({ PersonnelId: '', GroupId: '', LocationName: '' })
+
+/** A new project, with the fields in the order in which they are sent. */
+export const emptyProject = (): ProjectDraft => ({
+  AffName: '',
+  Remark: '',
+  SimpleName: '',
+  ProjectCode: '',
+  ManageGroup: { GroupId: '', GroupName: '' },
+  Customer: '',
+  Mandator: '',
+  Amount: null,
+  PlanDate: { StartDate: '', EndDate: '' },
+  ActDate: { StartDate: null, EndDate: null },
+  Duration: 0,
+  DurationFormulaMode: 0,
+  Manager: nobody(),
+  SalesManager: nobody(),
+  Participants: [],
+  CopyTos: [],
+  Labels: [],
+  TemplateId: '',
+  Location: { Location: '' },
+})
+
+const toMinutes = <P extends Partial<Record<keyof Period, string | null>>>(period: P): P => ({
+  ...period,
+  StartDate: period.StartDate && utility.dateMinutes(period.StartDate),
+  EndDate: period.EndDate && utility.dateMinutes(period.EndDate),
+})
+
+/** A project as its editor takes it over: with dates down to the minute, and no list missing. */
+export const readProject = (sent: EditedProject): ProjectDraft => ({
+  ...sent,
+  PlanDate: toMinutes(sent.PlanDate),
+  ActDate: sent.ActDate && toMinutes(sent.ActDate),
+  SalesManager: sent.SalesManager ?? { PersonnelId: '', LocationName: '' },
+  Labels: sent.Labels ?? [],
+  Participants: sent.Participants ?? [],
+  CopyTos: sent.CopyTos ?? [],
+})
+
+const toIds = (persons: PersonReference[]) => persons.map(({ PersonnelId }) => ({ PersonnelId }))
+
+/** A new project as the server takes it: ids in the place of names. */
+export const newProjectJson = (draft: ProjectDraft, Files: unknown[]) =>
+  JSON.stringify({
+    ...draft,
+    ManageGroup: draft.ManageGroup?.GroupId,
+    Amount: draft.Amount ?? 0,
+    Participants: toIds(draft.Participants),
+    CopyTos: toIds(draft.CopyTos),
+    Labels: draft.Labels?.map(({ LabelId }) => LabelId),
+    TemplateName: undefined,
+    Files,
+  })
+
+/** An edited one. Lists of persons go back as they came in `read`, until somebody changes them. */
+export function editedProjectJson(draft: ProjectDraft, read: ProjectDraft) {
+  const persons = (role: 'Participants' | 'CopyTos') => {
+    const isSame = JSON.stringify(toIds(draft[role])) === JSON.stringify(toIds(read[role]))
+    return isSame ? read[role] : toIds(draft[role])
+  }
+  return JSON.stringify({
+    ...draft,
+    ManageGroup: draft.ManageGroup?.GroupId,
+    Participants: persons('Participants'),
+    CopyTos: persons('CopyTos'),
+    Labels: draft.Labels?.map(({ LabelId }) => LabelId),
+  })
+}
+
+export const missingIn = ({ AffName, Manager, PlanDate }: ProjectDraft) =>
+  firstMissing(
+    [AffName, '请输入项目名称'],
+    [Manager?.PersonnelId, '请选择负责人'],
+    [PlanDate.StartDate, '请选择计划开始时间'],
+    [PlanDate.EndDate, '请选择计划结束时间'],
+  )
+
+const template: Kind<Template> = {
+  text: ({ TemplateName }) => TemplateName,
+  async edit(page) {
+    const sources = [
+      { title: '公共模板', value: 0 },
+      { title: '群内模板', value: 1 },
+    ]
+    const { value: src } = await page.choose(sources)
+    return page.pick<Template>('/pages/common/template/template', { query: { src } })
+  },
+}
+
+/** An amount in words below its number; there are none for 0. */
+const moneyWords: Kind<string | number> = {
+  text: (amount) => (Number(amount) ? utility.amountStr(amount) : ''),
+  edit: () => {},
+}
+
+const duration: Kind<number> = { text: (days) => `${days}天`, edit: () => {} }
+
+/**
+ * The lines of the form. `recount` runs when the planned duration may have changed, `takeManagers` when a department was
+ * chosen.
+ */
+export function projectFields(
+  draft: ProjectDraft,
+  recount: () => void,
+  takeManagers: (department: Department) => unknown,
+) {
+  const isNew = !draft.AffairId
+  const today = formatDate(new Date(), 'yyyy-MM-dd')
+  const person = (role: 'Manager' | 'SalesManager', label: string, required?: boolean): Field => ({
+    label,
+    key: { PersonnelId: `${role}.PersonnelId`, LocationName: `${role}.LocationName` },
+    kind: 'person',
+    required,
+  })
+  const date = (
+    end: keyof Period,
+    [label, placeholder]: [string, string],
+    ...[period, fill]: ['PlanDate', 'both'] | ['ActDate', 'start']
+  ): Field => ({
+    label,
+    placeholder,
+    key: `${period}.${end}`,
+    kind: 'date',
+    date: { type: 1, value: today },
+    required: period === 'PlanDate',
+    changed(_, project) {
+      orderDates(project[period], end, fill)
+      if (period === 'PlanDate') recount()
+    },
+  })
+  const money = isNew ? '项目金额(元)' : '项目造价(元)'
+
+  return fields([
+    { label: '项目全称', key: 'AffName', kind: 'text', required: true },
+    { label: '项目简称', key: 'SimpleName', kind: 'text' },
+    { label: '项目编号', key: 'ProjectCode', kind: 'text' },
+    person('Manager', '项目负责人', true),
+    person('SalesManager', '销售负责人'),
+    { label: '客户(或甲方)', key: 'Customer', kind: 'text' },
+    { label: '委托方', key: 'Mandator', kind: 'text' },
+    { label: money, key: 'Amount', kind: 'number' },
+    { label: '', key: 'Amount', kind: moneyWords, fixed: true, shown: () => !!Number(draft.Amount) },
+    { label: '项目标签', key: 'Labels', kind: 'labels' },
+    { label: '项目发生地', key: 'Location', kind: 'place' },
+
+    {
+      heading: '',
+      label: '工期计算',
+      key: 'DurationFormulaMode',
+      kind: 'chips',
+      options: [
+        { title: '按自然日', value: 0 },
+        { title: '按工作日', value: 1 },
+      ],
+      required: true,
+      changed: recount,
+    },
+    date('StartDate', ['计划开始日期', '请选择计划开始时间'], 'PlanDate', 'both'),
+    date('EndDate', ['计划结束日期', '请选择计划结束时间'], 'PlanDate', 'both'),
+    { label: '工期', key: 'Duration', kind: duration, fixed: true },
+    date('StartDate', ['实际开始日期', '请选择实际开始时间'], 'ActDate', 'start'),
+    date('EndDate', ['实际结束日期', '请选择实际结束时间'], 'ActDate', 'start'),
+
+    { heading: '', label: '负责部门', key: 'ManageGroup', kind: 'department', changed: takeManagers },
+    {
+      label: '项目模板',
+      placeholder: '请选择模板',
+      key: { TemplateId: 'TemplateId', TemplateName: 'TemplateName', TemplateItemIds: 'TemplateItemIds' },
+      kind: template,
+      shown: () => isNew,
+    },
+    { label: '项目成员', key: 'Participants', kind: 'persons' },
+    { label: isNew ? '转抄人' : '抄送人', key: 'CopyTos', kind: 'persons' },
+    { label: '项目描述', key: 'Remark', kind: 'text', long: true },
+  ])
+}

@@ -1,0 +1,39 @@
+import { usePagedList, type Paging } from '@/components/lists/usePagedList'
+import { qorvel } from '@/core/api/qorvel'
+import { silently } from '@/core/http/failure'
+import { quiet } from '@/core/http/loading'
+import { usePage } from '@/platform/page'
+import type { ProjectRow } from './records'
+
+/**
+ * A list of projects, and the ways on from each. The pages of a project get the list's own row: what they change in it
+ * shows here without another request.
+ */
+export function useProjects(query: () => object, pageSize: number) {
+  const page = usePage()
+  const { GetProjects, GetProjectItem } = qorvel.Project
+  const projects = usePagedList({
+    key: 'AffairId',
+    pageSize,
+    load: (paging, quiet) => GetProjects<Paging<ProjectRow>>({ QueryJson: JSON.stringify(query()), ...paging }, quiet),
+  })
+
+  async function reread({ AffairId }: ProjectRow) {
+    projects.patch((await silently(GetProjectItem<ProjectRow>({ AffairId }, quiet))).result)
+  }
+
+  const showDetail = (project: ProjectRow) =>
+    page.open('/pages/xmkb/project_detail_info/project_detail_info', {
+      query: { AffairId: project.AffairId },
+      send: { record: { ...project, AffName: project.ProjectName } },
+      on: { changed: () => reread(project), deleted: () => projects.remove(project) },
+    })
+  const open = (path: string) => (params: ProjectRow) => page.open(path, { send: { params } })
+
+  return {
+    projects,
+    showDetail,
+    showView: open('/pages/xmkb/project_view/project_view'),
+    showProgress: open('/pages/xmkb/progress_detail/progress_detail'),
+  }
+}
