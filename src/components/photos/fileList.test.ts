@@ -43,6 +43,17 @@ test('what was not sent since its page was closed goes with the next save', asyn
   expect(await getNewIds(photos)).toBe('id of a')
 })
 
+test('a saved file that is removed and chosen again stays, until it is removed once more', async () => {
+  const file = { FileId: 'S' }
+  const files: FileRecord[] = [file]
+  await removeFile(files, file)
+  const again = { ...file, FileInModule: 4, IsNew: true }
+  files.push(again)
+  expect(await getChanges(files)).toEqual({ Files: [], Removes: [] })
+  await removeFile(files, again)
+  expect(await getChanges(files)).toEqual({ Files: [], Removes: ['S'] })
+})
+
 const uploaded = { ...added('a'), ...reference('a') }
 test.each<[string, FileRecord, boolean, { Removes: string[]; deleted: number }]>([
   ['a saved file is reported', { FileId: 'S' }, false, { Removes: ['S'], deleted: 0 }],

@@ -68,7 +68,13 @@ export async function getChanges(files: FileList): Promise<FileChanges> {
   } finally {
     uploads.delete(shown)
   }
-  return { Files: list.filter(isNew).flatMap(toReference), Removes: [...removedFrom(list)] }
+  // a saved file that was removed and chosen again is simply still there
+  const removed = removedFrom(list)
+  const stays = (id?: string) => removed.includes(id!) && list.some(({ FileId }) => FileId === id)
+  return {
+    Files: list.filter((file) => isNew(file) && !stays(file.FileId)).flatMap(toReference),
+    Removes: removed.filter((id) => !stays(id)),
+  }
 }
 
 /** The same for requests that take the ids of new files only, joined by "|". */

@@ -69,6 +69,11 @@ it.each([
   expect(await call()).toEqual(sent)
 })
 
+it.each(['evil.example/x', '.evil.example', '@evil.example', '//evil.example/x', '/\\evil.example', ''])(
+  'reads nothing from %j, which leads away from the server',
+  (path) => expect(qorvel.GetData(path)).rejects.toThrow('no path'),
+)
+
 it.each([
   [() => qorvel.Home.GetApps(), 'qorvel:/uni/Home/GetUniQorvelApps'],
   [() => qorvel.Home.GetHomeApps(), 'qorvel:/uni/Home/GetHomeApps'],

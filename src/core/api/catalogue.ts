@@ -77,9 +77,11 @@ export function buildCatalogue<T extends Table>(
   }
 
   return Object.assign(build(table, '') as Catalogue<T>, {
-    /** Reads from a path that the server chose. */
-    GetData: <T>(path: string, data?: Data, options?: Options) =>
-      client.get<T>(server, server.base + path, data, options),
+    /** Reads from a path that the server chose. It may not lead to another host, which would be given the login. */
+    GetData: async <T>(path: string, data?: Data, options?: Options) => {
+      if (!/^\/(?![/\\])/.test(path)) throw new Error(`no path of the server: ${path}`)
+      return client.get<T>(server, server.base + path, data, options)
+    },
   })
 }
 

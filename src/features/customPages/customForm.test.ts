@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
+import { removeFile, type FileRecord } from '@/components/photos/fileList'
 import type { Page } from '@/platform/page'
 import { createForm, fill, getRequest, isShown, lineOf, textOf, toRow } from './customForm'
 import type { FormatterSetting, Item, PageDefinition } from './definition'
@@ -263,6 +264,23 @@ it('sends of a record with rows exactly what changed', async () => {
       '"Updates":[{"FactorId":"f1","Value":"40","Limit":50,"Photos":{"Files":[],"Removes":[]},"MonitorId":"m1",' +
       '"Lab":{"Id":"","Name":""}}],"Removes":["f2"]}}',
   )
+})
+
+it('sends of the photos of a row, edited twice, what is left in the end', async () => {
+  const form = formOf(monitoring)
+  fill(form, stored())
+  const rows = form.record.Factors as any[]
+  const edit = (change: (photos: FileRecord[]) => unknown) =>
+    replaceRow(
+      rows,
+      rows[0],
+      editRow(form, rows[0], ({ Photos }) => change(Photos)),
+    )
+  const photo = (FileId: string) => ({ FileId, FileInModule: 255, IsNew: true, temp: true })
+  edit((photos) => photos.push(photo('n1'), photo('n2')))
+  edit((photos) => [removeFile(photos, photos[0]!, true), removeFile(photos, photos[0]!, true)])
+  const { Factors } = (await getRequest(form)) as any
+  expect(Factors.Updates[0].Photos).toEqual({ Files: [{ FileId: 'n2', FileInModule: 255 }], Removes: ['p1'] })
 })
 
 it('leaves a row as it was when its editor is left, and tells nothing of what came and went', async () => {

@@ -1,5 +1,7 @@
 import { reactive, shallowReactive, toRaw } from 'vue'
 import type { Field } from '@/components/forms/fields'
+import type { FileRecord } from '@/components/photos/fileList'
+import { forgetRemoved, removedFrom } from '@/core/removals'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
 import { itemsOf, labelOf, type Item, type PageDefinition } from './definition'
@@ -39,7 +41,7 @@ export interface CustomForm {
   /** The `extends` of the opener. */
   keys: Record<string, unknown>
   /** The record as the server sent it; none while a new one is made. */
-  loaded?: object
+  loaded?: Record<string, any>
   /** The same with what the user changed; the values of the fields stand where their names say. */
   record: Record<string, any>
   /** Gives all fields with a name a value that was picked elsewhere. */
@@ -157,11 +159,21 @@ export async function getRequest({ keys, items, record, definition }: CustomForm
 /** The record as a row of the table that it belongs to, with the keys of its opener. */
 export function toRow({ keys, items, record, loaded }: CustomForm) {
   const row: Record<string, unknown> = { ...loaded, ...utility.clone(keys) }
-  for (const { name } of items.filter(isSent)) {
+  for (const { name, ctrtype } of items.filter(isSent)) {
     const [member = ''] = name!.split('.')
     row[member] = toRaw(record)[member]
+    if (ctrtype === 'files' || ctrtype === 'imgs') forgetUnsaved(row[member] as FileRecord[], loaded?.[member])
   }
   return row
+}
+
+/** The server hears nothing of files that came and went before a save. */
+function forgetUnsaved(files: FileRecord[], before: FileRecord[] = []) {
+  const saved = [...removedFrom(before), ...before.filter(({ IsNew }) => !IsNew).map(({ FileId }) => FileId)]
+  forgetRemoved(
+    files,
+    removedFrom(files).filter((id) => !saved.includes(id)),
+  )
 }
 
 /** A picker asks only for what its definition names of its opener's keys, if it names any. */

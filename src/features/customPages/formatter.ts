@@ -35,8 +35,21 @@ function dateOf(text: string) {
   return date
 }
 
-/** Makes functions of all settings in a definition, in place. */
-export function prepare(definition: PageDefinition<FormatterSetting | Formatter>) {
+/** Servers write null for what there is not, which is only a value where it is called one. */
+function dropNulls(holder: object) {
+  for (const [name, member] of Object.entries(holder)) {
+    if (member === null && name !== 'value') delete holder[name as never]
+    else if (typeof member === 'object' && member) dropNulls(member)
+  }
+}
+
+/** Makes functions of all settings in a definition as the server sends it, in place. */
+export function prepare(definition: PageDefinition<FormatterSetting>) {
+  dropNulls(definition)
+  return makeFormatters(definition)
+}
+
+function makeFormatters(definition: PageDefinition<FormatterSetting | Formatter>) {
   const readFormat = (holder: { value2text?: FormatterSetting | Formatter }) => {
     if (holder.value2text) holder.value2text = makeFormatter(holder.value2text)
   }
@@ -44,7 +57,7 @@ export function prepare(definition: PageDefinition<FormatterSetting | Formatter>
     readFormat(item)
     item.cols?.forEach(readFormat)
   }
-  Object.values(definition.listdetail ?? {}).forEach(prepare)
-  if (definition.condition?.more) prepare(definition.condition.more)
+  Object.values(definition.listdetail ?? {}).forEach(makeFormatters)
+  if (definition.condition?.more) makeFormatters(definition.condition.more)
   return definition as PageDefinition
 }
