@@ -1,7 +1,7 @@
 import { FileInModule } from '@/core/enums'
 import { sampleFiles } from '../lib/files'
 import { branches, type Group } from '../lib/organisation'
-import { holder, persons, reference, type Person } from '../lib/persons'
+import { holder, isManager, persons, reference, type Person } from '../lib/persons'
 import { places } from '../lib/places'
 import { dateTime, dice, idOf, inDays } from '../lib/store'
 import type { Application } from './applications'
@@ -58,11 +58,15 @@ const applicants = ['worker', 'manager', 'worker', '-', 'checker', 'worker', '-'
 const refusals = ['申请人填写详细资料后，重新申请', '申请人上传必要文件资料后，重新申请']
 const opinions = ['同意。', '', '情况属实，同意。', '请注意交接。']
 
-/** The applications of a group: of each line one, and in the larger group one for each branch and quarter. */
+/** So many are those of people who can sign in by a short name; the others are among strangers. */
+const KNOWN = 60
+
+/** The applications of a group: two of each line, and in the larger group two for each of its branches. */
 export function sampleApplications(group: Group): Application[] {
   const luck = dice('applications' + group.GroupId)
-  const times = branches(group).length > 1 ? branches(group).length * 4 : 2
-  const list = Array.from({ length: times }, (_, round) =>
+  const everybody = persons(group).all
+  const approvers = everybody.filter(isManager)
+  const list = Array.from({ length: branches(group).length * 2 }, (_, round) =>
     contents.map((content, place) => ({ content, number: round * contents.length + place, earlier: round * 20 })),
   ).flat()
 
@@ -71,9 +75,10 @@ export function sampleApplications(group: Group): Application[] {
       const { ago, goes } = courses[number % courses.length]!
       // what is not finished is of these days
       const days = ago + (goes.length > 1 ? earlier : 0)
-      const role = number < 60 ? applicants[number % applicants.length]! : '-'
-      const applicant = role === '-' ? luck.pick(persons(group).all) : holder(group, role)
-      const application = begin(group, content, applicant, days, number)
+      const role = number < KNOWN ? applicants[number % applicants.length]! : '-'
+      const applicant = role === '-' ? luck.pick(everybody) : holder(group, role)
+      const approver = number < KNOWN ? holder(group, role === 'manager' ? 'admin' : 'manager') : luck.pick(approvers)
+      const application = begin(group, content, applicant, approver, days, number)
       let hour = 0
       const next = () =>
         dateTime(new Date(Math.min(Date.now() - 60_000, Date.parse(application.CreateDate) + hour * 3_600_000)))
@@ -87,7 +92,14 @@ export function sampleApplications(group: Group): Application[] {
     .sort((one, other) => other.CreateDate.localeCompare(one.CreateDate))
 }
 
-function begin(group: Group, [kind, ...texts]: string[], applicant: Person, days: number, number: number): Application {
+function begin(
+  group: Group,
+  [kind, ...texts]: string[],
+  applicant: Person,
+  approver: Person,
+  days: number,
+  number: number,
+): Application {
   const template = templateConfigs.find(({ TemplateName }) => TemplateName === kind)!
   const { TemplateConfigId, form, CanProject } = template
   // today's are a few minutes old, however early it is
@@ -97,7 +109,7 @@ function begin(group: Group, [kind, ...texts]: string[], applicant: Person, days
   ]
   const date = times.sort()[0]!
   const known = processes(group).all.filter((row) => row.TemplateConfigId === TemplateConfigId && row.IsUse)
-  const fixed = known[number % (known.length + 1)]
+  const fixed = number < KNOWN ? known[number % (known.length + 1)] : undefined
   const values = form.Fields.map(({ Field, DataType }, place) => {
     const text = texts[place] ?? ''
     const options = form.FieldValuesText?.find((list) => list.Field === Field)?.ValuesText
@@ -107,8 +119,10 @@ function begin(group: Group, [kind, ...texts]: string[], applicant: Person, days
     const [day, time = '00:00'] = text.split(' ')
     return [Field, text && DataType.startsWith('date') ? inDays(Number(day) - days, `${time}:00`) : text]
   })
-  const others = (['manager', 'checker', 'worker'] as const).map((role) => reference(holder(group, role)))
-  const approver = applicant.Account === 'manager' ? 'admin' : 'manager'
+  const copies = number < KNOWN && number % 3 === 0 ? (['manager', 'checker', 'worker'] as const) : []
+  const CopyTos = copies
+    .map((role) => reference(holder(group, role)))
+    .filter((copy) => copy.PersonnelId !== applicant.PersonnelId)
   return {
     ApplyNo: `SQ${date.slice(0, 10).replaceAll('-', '')}${String(number + 1).padStart(4, '0')}`,
     AffName: template.TemplateName,
@@ -119,10 +133,10 @@ function begin(group: Group, [kind, ...texts]: string[], applicant: Person, days
     ProjectId: CanProject && number % 2 ? idOf('AffairId' + group.GroupId, 1 + (number % 30)) : '',
     ApplyStatus: 0,
     isReturned: false,
-    process: fixed ?? { TemplateName: '自由流程', Approvers: [reference(holder(group, approver))], free: true },
+    process: fixed ?? { TemplateName: '自由流程', Approvers: [reference(approver)], free: true },
     steps: [],
-    CopyTos: number % 3 ? [] : others.filter(({ PersonnelId }) => PersonnelId !== applicant.PersonnelId).slice(0, 2),
-    unseen: new Set(),
+    CopyTos,
+    unseen: new Set(days < 3 ? CopyTos.map(({ PersonnelId }) => PersonnelId) : []),
     begin(activity) {
       activity.operations.push({ ModifyDate: date, Operation: `${applicant.LocationName}提交申请` })
       if (/付款|报销|用印/.test(template.TemplateName))
