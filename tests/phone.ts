@@ -126,3 +126,32 @@ export async function addPhotos(page: Page, ...files: string[]) {
   await page.getByRole('dialog').getByRole('button', { name: '相册' }).click()
   await (await album).setFiles(files)
 }
+
+/** Holds a QR code before the phone's camera from now on. */
+export const showCode = (page: Page, text: string) =>
+  page.evaluate((rawValue) => {
+    const picture = document.createElement('canvas')
+    // a picture that stands still is none
+    const context = picture.getContext('2d')!
+    setInterval(() => context.fillRect(0, 0, 1, 1), 50)
+    navigator.mediaDevices.getUserMedia = async () => picture.captureStream()
+    Object.assign(window, {
+      BarcodeDetector: Object.assign(
+        function () {
+          return { detect: async () => [{ rawValue }] }
+        },
+        { getSupportedFormats: async () => ['qr_code'] },
+      ),
+    })
+  }, text)
+
+/** Signs with the finger, and agrees. */
+export async function sign(page: Page, title: string) {
+  const pad = page.getByRole('dialog').filter({ hasText: `${title} 签名` })
+  const { x, y } = (await pad.locator('svg').boundingBox())!
+  await page.mouse.move(x + 40, y + 40)
+  await page.mouse.down()
+  for (let step = 1; step <= 20; step++) await page.mouse.move(x + 40 + 10 * step, y + 40 + 20 * (step % 4))
+  await page.mouse.up()
+  await pad.getByRole('button', { name: '确定' }).click()
+}

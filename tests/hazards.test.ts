@@ -1,0 +1,123 @@
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { signIn } from '../server/lib/testing'
+import { addPhotos, confirm, openPage, phones, pickDate, pickPerson, screen, showCode, sign } from './phone'
+
+const folder = '/pages/APPS/FUN_SecHiddenDangersCheck/'
+const family = '/and/Security/AffCheckHitTro/'
+
+/** Lets the phone know where it is. */
+const standOnSite = async (page: Page) => {
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude: 120, latitude: 32 })
+}
+
+/** Reports the next step of the hazard on show. */
+async function reply(page: Page, work: '整改' | '复检', text: string, passes = false) {
+  await page.getByRole('button', { name: `${work}回复` }).click()
+  const form = screen(page, `填写${work}回复`)
+  if (passes) await form.getByRole('button', { name: '通过', exact: true }).click()
+  await form.getByRole('textbox').fill(text)
+  await form.getByRole('button', { name: '确定' }).click()
+  await confirm(page, `确定要提交${work}回复？`)
+  await confirm(page, '回复成功！')
+  await page.getByText(text).waitFor()
+}
+
+it('takes a danger from the code on the machine through a failed recheck to the archive', async () => {
+  const [worker, manager, checker] = await Promise.all(['worker', 'manager', 'checker'].map(phones.startAs))
+  const asked: string[] = []
+  for (const phone of [worker!, manager!, checker!])
+    phone.on('request', (request) => void asked.push(new URL(request.url()).pathname))
+  const server = await signIn('worker')
+  const { result: sources } = await server(family + 'GetCheckDangerSrcs')
+  const { result: source } = await server(family + 'GetCheckDangerSrcsDetail', { DangerSrcId: sources[0].DangerSrcId })
+  const [item] = source.Items
+
+  await standOnSite(worker!)
+  await openPage(worker!, folder + 'hiddenDangersCheck')
+  await showCode(worker!, 'HIDT' + item.HidTroubleId)
+  await worker!.getByRole('button', { name: '扫码排查' }).click()
+  await confirm(worker!, '无效的隐患二维码！')
+  await showCode(worker!, 'SCHT' + item.HidTroubleId)
+  await worker!.getByRole('button', { name: '扫码排查' }).click()
+  await worker!.getByRole('button', { name: '异常' }).click()
+  await sign(worker!, '隐患排查人')
+  await confirm(worker!, '确定提交签名吗？')
+  await worker!.getByPlaceholder('请输入备注内容').fill('报警器显示故障')
+  await addPhotos(worker!, 'public/icon-192.png')
+  await worker!.getByRole('button', { name: '上报' }).click()
+  await confirm(worker!, '确定要上报隐患？')
+
+  await openPage(manager!, folder + 'LssueRectification/LssueRectification')
+  await manager!.getByText('报警器显示故障').click()
+  await manager!.getByPlaceholder('请输入整改信息').fill('更换探头')
+  await pickDate(manager!, '要求整改日期')
+  await pickPerson(manager!, '整改负责人', '王建国')
+  await pickPerson(manager!, '复检负责人', '林晓燕')
+  await manager!.getByRole('button', { name: '确定' }).click()
+  await confirm(manager!, '确定要下发整改？')
+  const row = screen(manager!, '下发整改').getByRole('article').filter({ hasText: '报警器显示故障' })
+  await row.getByText('待整改').waitFor()
+
+  await openPage(worker!, folder + 'MyRectification/MyRectification')
+  await worker!.getByText('报警器显示故障').click()
+  await reply(worker!, '整改', '已更换')
+  await openPage(checker!, folder + 'MyRecheck/MyRecheck')
+  await checker!.getByText('报警器显示故障').click()
+  await reply(checker!, '复检', '仍显示故障')
+  await worker!.goBack()
+  await worker!.getByText('报警器显示故障').click()
+  await worker!.getByText('仍显示故障').waitFor()
+  await reply(worker!, '整改', '线路也已更换')
+  await checker!.goBack()
+  await checker!.getByText('报警器显示故障').click()
+  await reply(checker!, '复检', '显示正常', true)
+
+  await row.click()
+  const archived = screen(manager!, source.DangerSrcName)
+  await archived.getByText('已完成整改').waitFor()
+  expect(await archived.getByText(/^(整改|复检)人：/).count()).toBe(4)
+  expect(asked.filter((path) => path.startsWith('/and/AffCheckHitTro/'))).toEqual([])
+  expect(asked).toContain(family + 'ReCheckRect')
+})
+
+it('reports each of 40 items once, though the line breaks in the middle', async () => {
+  const [page, server] = [await phones.startAs('manager'), await signIn('manager')]
+  const checks = async () => (await server(family + 'GetCheckHistory', { DataStatus: 1 })).result.TotalRecordCount
+  const before = await checks()
+  const list = screen(page, '我的排查')
+  const source = screen(page, '排查详情')
+  const setAllNormal = async () => {
+    await source.getByRole('button', { name: '批量正常' }).click()
+    await confirm(page, '确定要批量正常吗?')
+  }
+
+  await openPage(page, folder + 'MyInvestigation/MyInvestigation')
+  await list.getByRole('article').filter({ hasText: '可燃气体检测系统' }).getByRole('button').click()
+  await source.getByText('排查项目：40').waitFor()
+  await setAllNormal()
+  await confirm(page, '定位失败，设置失败！')
+
+  await standOnSite(page)
+  let sent = 0
+  await page.route('**/CheckNormal', async (route) => {
+    const place = ++sent
+    if (place <= 15) return route.continue()
+    // of some only the answer gets lost
+    if (place <= 20) await route.fetch()
+    await route.abort()
+  })
+  await setAllNormal()
+  const broken = page.getByRole('dialog').filter({ hasText: '网络请求失败！' })
+  await broken.waitFor()
+  await source.getByText('排查项目：25').waitFor()
+
+  await page.unroute('**/CheckNormal')
+  await page.context().setGeolocation({ longitude: 121, latitude: 33 })
+  await broken.getByRole('button', { name: '重试' }).click()
+  await confirm(page, '设置成功！')
+  await list.getByRole('tab', { name: '已完成(2)' }).click()
+  await list.getByText('可燃气体检测系统').waitFor()
+  expect((await checks()) - before).toBe(40)
+})
