@@ -16,6 +16,7 @@ import customPages from './customPages/customPages'
 import documents from './documents/documents'
 import dangerSources from './findings/dangerSources'
 import hazardReports from './findings/hazardReports'
+import hazardStatistics from './findings/hazardStatistics'
 import './findings/reminders'
 import risk from './findings/risk'
 import pollution from './ledgers/pollution'
@@ -61,6 +62,7 @@ const api = createApi(
     files,
     groups,
     hazardReports,
+    hazardStatistics,
     information,
     labels,
     log,

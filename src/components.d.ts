@@ -46,6 +46,7 @@ declare module 'vue' {
     FloatingButton: typeof import('./components/display/FloatingButton.vue')['default']
     FoldSection: typeof import('./components/display/FoldSection.vue')['default']
     FormRows: typeof import('./components/forms/FormRows.vue')['default']
+    GaugeGrid: typeof import('./components/charts/GaugeGrid.vue')['default']
     LabelLines: typeof import('./components/display/LabelLines.vue')['default']
     LetterBar: typeof import('./components/persons/LetterBar.vue')['default']
     ListEnd: typeof import('./components/lists/ListEnd.vue')['default']

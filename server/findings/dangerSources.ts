@@ -95,7 +95,10 @@ const itemsOf = (edition: Edition) =>
     `${edition} item`,
   )
 
-const both = <T>(make: (edition: Edition) => T) => ({ environmental: make('environmental'), safety: make('safety') })
+export const both = <T>(make: (edition: Edition) => T) => ({
+  environmental: make('environmental'),
+  safety: make('safety'),
+})
 
 /** Where something can go wrong, and what has to be looked at there regularly. */
 export const sources = both(sourcesOf)

@@ -1,88 +1,18 @@
 import { FileInModule } from '@/core/enums'
 import type { CheckRecord, Hazard } from '@/features/hazards/records'
-import type { PersonReference } from '@/components/forms/pick'
 import { endpoints, refuse, type Call } from '../lib/api'
-import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
-import type { Group } from '../lib/organisation'
-import { holder, isManager, persons, reference } from '../lib/persons'
+import { saveFiles } from '../lib/files'
+import { isManager, persons, reference } from '../lib/persons'
 import { sampleReminders } from '../lib/reminders'
-import { dateTime, dice, inDays, paged, table } from '../lib/store'
+import { dateTime, paged } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { describe, items, sourcesToCheck, type Edition, type Item } from './dangerSources'
 import { findings, readAssignment, toRecheck, toRectify, type Finding } from './findings'
-import { remarks, requirements } from './hazardSamples'
-import { newestFirst, sampleRoad } from './sampleRoad'
-
-/** A check item that was found not in order, on its way to being rectified. */
-interface StoredHazard extends Finding {
-  HidTroubleId: string
-  SrcName: string
-  HidTroubleCode: string
-  HidTroubleName: string
-  CheckManager: PersonReference
-  SEManager: PersonReference
-  Measure: string
-  Remark: string
-  Files: FileRecord[]
-  RectAssignPerson?: PersonReference
-  RectAssignDate?: string
-  RectContent?: string
-}
-
-/** A check of an item; without a hazard it was normal. */
-interface StoredCheck {
-  HidTroubleId: string
-  CreatePerson: PersonReference
-  CreateDate: string
-  AffairId?: string
-}
+import * as records from './hazardRecords'
 
 function inEdition(edition: Edition, prefix: string) {
-  const hazards = table('AffairId', sampleHazards, `${edition} hazard`)
-  const checks = table('CheckId', sampleChecks, `${edition} check record`)
-
-  /** What a report takes over from its item. */
-  function about(group: Group, item: Item) {
-    const { DangerSrcName: SrcName, ...fields } = describe(edition, group, item)
-    const { HidTroubleId, HidTroubleCode, HidTroubleName, GroupAreaId, CheckManager, SEManager, Measure } = fields
-    return { HidTroubleId, SrcName, HidTroubleCode, HidTroubleName, GroupAreaId, CheckManager, SEManager, Measure }
-  }
-
-  function sampleHazards(group: Group): StoredHazard[] {
-    const luck = dice(edition + group.GroupId)
-    const all = items[edition](group).all.filter(({ HidTroubleCode }) => HidTroubleCode.length < 4)
-    const author = holder(group, 'worker')
-    return Array.from({ length: all.length && 32 }, (_, place): StoredHazard => {
-      const road = sampleRoad(group, place)
-      const date = road.CreateDate
-      return {
-        ...about(group, luck.pick(all)),
-        ...road,
-        Remark: luck.pick(remarks),
-        Files: sampleFiles({ group, author, module: FileInModule.Affair, date }, `现场${luck.number(1, 12)}`),
-        ...(road.RectStatus && {
-          RectAssignPerson: reference(holder(group, 'manager')),
-          RectAssignDate: date.replace(/ .*/, ' 17:30:00'),
-          RectContent: luck.pick(requirements),
-        }),
-      }
-    }).sort(newestFirst)
-  }
-
-  function sampleChecks(group: Group): StoredCheck[] {
-    const normal = items[edition](group).all.map(({ HidTroubleId, CheckManager }, place) => ({
-      HidTroubleId,
-      CreatePerson: CheckManager,
-      CreateDate: inDays(-1 - (place % 12), `${8 + (place % 9)}:${10 + (place % 45)}:00`.padStart(8, '0')),
-    }))
-    const abnormal = hazards(group).all.map(({ HidTroubleId, CreatePerson, CreateDate, AffairId }) => ({
-      HidTroubleId,
-      CreatePerson,
-      CreateDate,
-      AffairId,
-    }))
-    return [...normal, ...abnormal].sort(newestFirst)
-  }
+  const hazards = records.hazards[edition]
+  const checks = records.checks[edition]
 
   const mayAssign = ({ person }: Call, { RectStatus }: Finding) => !RectStatus && isManager(person)
 
@@ -121,7 +51,10 @@ function inEdition(edition: Edition, prefix: string) {
     checks(group).add({ HidTroubleId, CreatePerson: reference(person), CreateDate: dateTime(), AffairId })
 
   /** A check as the archive shows it: 1 normal, else by the state of its hazard. */
-  function toRecord({ group }: Call, { HidTroubleId, CreatePerson, CreateDate, AffairId }: StoredCheck): CheckRecord {
+  function toRecord(
+    { group }: Call,
+    { HidTroubleId, CreatePerson, CreateDate, AffairId }: records.StoredCheck,
+  ): CheckRecord {
     const hazard = hazards(group).find(AffairId)
     return {
       ...describe(edition, group, items[edition](group).get(HidTroubleId)),
@@ -137,7 +70,7 @@ function inEdition(edition: Edition, prefix: string) {
       const { group, person, params } = call
       const item = check(call)
       const hazard = hazards(group).add({
-        ...about(group, item),
+        ...records.about(edition, group, item),
         Remark: params.Remark ?? '',
         Files: saveFiles(call, [], FileInModule.Affair, { Files: (params.Files ?? '').split('|') }),
         CreatePerson: reference(person),

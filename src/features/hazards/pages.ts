@@ -36,7 +36,7 @@ const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
     watermark: true,
     view: () => import('./CheckRecordList.vue'),
   },
-  'analysis/analysis': { title: '隐患分析', refresh: true },
+  'analysis/analysis': { title: '隐患分析', refresh: true, view: () => import('./HazardAnalysis.vue') },
 })
 
 export default [
@@ -53,6 +53,6 @@ export default [
     'yhcljl/yhcljl': { title: '整改记录清单' },
     'clxq/clxq': { title: '处理详情' },
     'pcjl/pcjl': { title: '排查记录' },
-    'statistical/statistical': { title: '统计分析' },
+    'statistical/statistical': { title: '统计分析', view: () => import('./OldHazardStatistics.vue') },
   }),
 ]
