@@ -53,17 +53,16 @@ bus.on('CurrentGroupChanged', templates.clear)
 
 /** The forms of the approval applications, and a colour for each kind. */
 export const applyConfig = {
-  /**
-   * A copy of the caller's own, of what is held or as it stands on the server now. Fails without a message where the group
-   * has no such form.
-   */
-  async getConfig(id: string, now = false) {
+  /** A copy of the caller's own. Fails without a message where the group has no such form. */
+  async getConfig(id: string) {
     const find = (list: Template[]) => list.find(({ TemplateConfigId }) => TemplateConfigId === id)
     // it may be younger than what is held
-    const template = (!now && find(await templates.get())) || find(await templates.renew())
+    const template = find(await templates.get()) ?? find(await templates.renew())
     if (!template) throw new Silent(new Error(`no application template ${id}`))
     return readTemplate(template)
   },
+  /** Reads the forms anew. Where that fails, the former ones are held. */
+  renew: templates.renew,
   /** What the group calls its kinds, by their ids. */
   getNames: async () =>
     Object.fromEntries(

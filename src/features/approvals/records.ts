@@ -3,6 +3,15 @@ import type { FileRecord } from '@/components/photos/fileList'
 
 /* The records of applications as the server sends them. */
 
+export interface ApplyCounts {
+  /** Own applications on their way. */
+  UnComplete: number
+  /** Those that wait for the user's approval. */
+  Approving: number
+  /** A copy has come that the user has not seen. */
+  HasNewCopy: boolean
+}
+
 /** What the user may do with an application. */
 export interface ApplyRights {
   /** Change it. */

@@ -26,7 +26,10 @@ export function useTemplateForm(find: () => Promise<{ kind: string; stored?: obj
   async function check() {
     const missing = missingIn(lines.value, values.value)
     if (missing) return missing
-    const newest = await applyConfig.getConfig(kind, true).catch(() => template.value!)
+    // without a connection the save itself says so
+    await applyConfig.renew().catch(() => {})
+    const newest = await applyConfig.getConfig(kind).catch(() => undefined)
+    if (!newest) return '该类申请已停用，不能提交！'
     if (JSON.stringify(newest.Fields) === JSON.stringify(template.value!.Fields)) return
     template.value = newest
     values.value = valuesOf(newest.Fields, values.value)

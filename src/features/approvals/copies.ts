@@ -1,0 +1,19 @@
+import { pickPersons } from '@/components/forms/pick'
+import { qorvel } from '@/core/api/qorvel'
+import type { Page } from '@/platform/page'
+import type { Apply } from './records'
+
+/** Lets the user choose who has a copy of an application. */
+export async function changeCopies(page: Page, application: Apply) {
+  const { AffairId, SharePersonnels } = application
+  const before = SharePersonnels.map(({ PersonnelId }) => PersonnelId)
+  const chosen = (await pickPersons(page, SharePersonnels)).map(({ PersonnelId }) => PersonnelId)
+  const RequestData = JSON.stringify({
+    AffairId,
+    PersonnelType: 1,
+    AddPersons: chosen.filter((id) => !before.includes(id)).map((PersonnelId) => ({ PersonnelId })),
+    RemovePersons: before.filter((id) => !chosen.includes(id)),
+  })
+  const { result } = await qorvel.Affair.AffPerson.SaveAffairPersonnels<Pick<Apply, 'SharePersonnels'>>({ RequestData })
+  application.SharePersonnels = result.SharePersonnels
+}
