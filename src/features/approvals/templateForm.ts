@@ -104,7 +104,6 @@ const entries = {
 }
 
 const chosen: FieldKind[] = ['option', 'suggestion', 'datetime', 'date']
-const typed: FieldKind[] = ['number', 'text', 'longText']
 
 /** The lines of a form; `fixed` for reading only. */
 export const templateLines = (template: TemplateField[], fixed = false): Field[] =>
@@ -112,7 +111,7 @@ export const templateLines = (template: TemplateField[], fixed = false): Field[]
     const kind = kindOf(field)
     return {
       kind: plain,
-      ...(fixed && typed.includes(kind) ? {} : entries[kind](field)),
+      ...(fixed && kind === 'number' ? {} : entries[kind](field)),
       label: field.Title,
       key: field.Field,
       placeholder: (chosen.includes(kind) ? '请选择' : '请输入') + field.Title,
