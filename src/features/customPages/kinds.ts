@@ -174,7 +174,8 @@ const customselect: ItemKind = {
 const picked = (name: string): ItemKind<any[]> => ({
   ...customselect,
   start: () => [],
-  text: names((entry: any) => entry[name]),
+  // one that was picked alone is shown, too
+  text: (value) => names((entry: any) => entry[name])([value].flat()),
 })
 
 const files: ItemKind<object[]> = {

@@ -6,11 +6,15 @@ import { addRow } from './rowChanges'
 type Row = Record<string, any>
 
 /** A row that is picked on another page that the server defines, which knows what this one is about. */
-const pickRow = ({ page, keys, loaded }: CustomForm, { model = 2, pageCode }: { model?: number; pageCode?: string }) =>
-  page.pick<Row>(`/pages/custom/model${model}/select`, {
+function pickRow({ page, keys, loaded, input }: CustomForm, picker: { model?: number; pageCode?: string }) {
+  const { model = 2, pageCode } = picker
+  // a row or a condition is no record of the server's
+  const record = input.settings ? undefined : loaded
+  return page.pick<Row>(`/pages/custom/model${model}/select`, {
     query: { pageCode },
-    send: { params: { extends: { ...keys, ...loaded } } },
+    send: { params: { extends: { ...keys, ...record } } },
   })
+}
 
 /** Fills all fields that the field names with members of a picked row, and gives the field's own value, if it has one. */
 export async function pickInto(form: CustomForm, item: Item) {

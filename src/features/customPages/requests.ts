@@ -17,8 +17,8 @@ import { prepare } from './formatter'
 const { CustomPage } = qorvel
 
 async function parsed<Result>(call: Promise<Reply<string>>): Promise<Reply<Result>> {
-  const reply = await call
-  return { ...reply, data: undefined, result: reply.result ? JSON.parse(reply.result) : undefined }
+  const { result } = await call
+  return { result: result ? JSON.parse(result) : undefined }
 }
 
 /** The definition of a page, as the page's own copy. */
@@ -44,10 +44,11 @@ export interface Reading {
 
 /** The record that the page is about. */
 export function readRecord<Row extends object>({ definition, id, keys, pageCode }: CustomForm, reading: Reading = {}) {
+  const { method } = definition
   const Json = JSON.stringify(keys)
   const call =
-    reading.query && definition.method
-      ? CustomPage.GetData<string>({ QMethod: definition.method, PageCode: pageCode, Json })
+    reading.query && method && typeof method === 'string'
+      ? CustomPage.GetData<string>({ QMethod: method, PageCode: pageCode, Json })
       : CustomPage.GetDetail<string>({ Id: id, PageCode: pageCode, ...(reading.keys && { Json }) })
   return parsed<Row>(call)
 }
@@ -71,26 +72,30 @@ export async function readNodes({ definition, keys, pageCode }: CustomForm) {
   return Array.isArray(result) ? result : result.List
 }
 
-type Rows<Row> = Row[] | { List?: Row[]; PageCount?: number; RecordCount?: number } | Partial<Paging<Row>>
+type Rows<Row> =
+  | Row[]
+  | { List?: Row[] | null; PageCount?: number; RecordCount?: number }
+  | (Partial<Paging<Row>> & { List?: undefined })
 
-/** The rows of a list, from whatever its definition names. Without that there are none. */
+/** The rows of a list, from whatever its definition names. */
 export async function readRows<Row extends object>(
   { definition: { method }, pageCode }: CustomForm,
   request: object,
   options?: RequestOptions,
 ): Promise<Reply<Paging<Row>>> {
-  if (!method) return { result: { PagingData: [], TotalPagingCount: 1 } }
-  const { type = 0, name, domain } = typeof method === 'string' ? { name: method } : method
+  const { type = 0, name = '', domain } = typeof method === 'object' ? method : { name: method }
+  if (type === 2) {
+    const server = domain === 'kx' ? kx : qorvel
+    return { result: pagingOf((await server.GetData<Rows<Row>>(name, request as Parameters, options)).result) }
+  }
   const read = type === 1 ? CustomPage.GetData<string> : CustomPage.GetList<string>
-  const reply = await (type === 2
-    ? (domain === 'kx' ? kx : qorvel).GetData<Rows<Row>>(name, request as Parameters, options)
-    : parsed<Rows<Row>>(read({ QMethod: name, PageCode: pageCode, Json: JSON.stringify(request) }, options)))
-  return { ...reply, data: undefined, result: pagingOf(reply.result) }
+  const query = { QMethod: name || undefined, PageCode: pageCode, Json: JSON.stringify(request) }
+  return { result: pagingOf((await parsed<Rows<Row>>(read(query, options))).result) }
 }
 
-function pagingOf<Row>(rows: Rows<Row>): Paging<Row> {
-  if (Array.isArray(rows)) return { PagingData: rows, TotalPagingCount: 1 }
+function pagingOf<Row>(rows: Rows<Row> | undefined): Paging<Row> {
+  if (!rows || Array.isArray(rows)) return { PagingData: rows ?? [], TotalPagingCount: 1 }
   if ('PagingData' in rows) return { TotalPagingCount: 1, ...rows, PagingData: rows.PagingData ?? [] }
-  const { List = [], PageCount = 1, RecordCount } = rows as Exclude<typeof rows, Partial<Paging<Row>>>
-  return { PagingData: List, TotalPagingCount: PageCount, TotalRecordCount: RecordCount }
+  const { List, PageCount = 1, RecordCount } = rows as { List?: Row[]; PageCount?: number; RecordCount?: number }
+  return { PagingData: List ?? [], TotalPagingCount: PageCount, TotalRecordCount: RecordCount }
 }
