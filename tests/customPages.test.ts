@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, phones, pickDate, screen, type } from './phone'
+import { addPhotos, confirm, line, openPage, phones, pickDate, screen, type } from './phone'
 
 it('adds a record with a row and its photo, changes it, and finds it again', async () => {
   const [page, other] = [await phones.startAs('manager'), await signIn('manager')]
@@ -70,4 +70,37 @@ it('adds a record with a row and its photo, changes it, and finds it again', asy
   await confirm(page, '删除成功！')
   await list.getByText('暂无数据').waitFor()
   expect(await stored()).toBeUndefined()
+})
+
+it('opens once its definition can be read, and sends the rows of a record together', async () => {
+  const [page, other] = [await phones.startAs('manager'), await signIn('manager')]
+  const squads = async () => {
+    const { result } = await other('/uni/CustomPage/GetDetail', { PageCode: 'PU0P0004' })
+    return JSON.parse(result).Squads.map(({ Name, Size }: { Name?: string; Size: unknown }) => [Name, Size])
+  }
+  const before = await squads()
+
+  await page.route('**/CustomPage/GetPage*', (route) => route.abort())
+  await openPage(page, '/pages/custom/model1/apps?pageCode=PU0P0001')
+  await page.getByText('网络请求失败！').waitFor()
+  await page.unroute('**/CustomPage/GetPage*')
+  await page.getByRole('button', { name: '重试' }).click()
+  await screen(page, '本企业信息').getByText('维护应急组织').click()
+
+  const form = screen(page, '应急组织')
+  await form.getByText('抢险组').click()
+  await screen(page, '应急小组').getByRole('button', { name: '删除本条' }).click()
+  await form.getByRole('button', { name: '+添加' }).click()
+  const row = screen(page, '添加应急小组')
+  await row.getByPlaceholder('请输入人数').fill('9')
+  await row.getByRole('button', { name: '保存并继续添加' }).click()
+  await row.getByPlaceholder('请输入人数').fill('12')
+  await row.getByRole('button', { name: '保存', exact: true }).click()
+  await form.getByText('共：4条').waitFor()
+  expect(await squads()).toEqual(before)
+
+  await form.getByRole('button', { name: '提交' }).click()
+  await confirm(page, '确定要提交？')
+  await confirm(page, '提交成功！')
+  expect(await squads()).toEqual([...before.slice(1), ['', '9'], ['', '12']])
 })

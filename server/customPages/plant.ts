@@ -147,6 +147,7 @@ const drill: PageDefinition<FormatterSetting> = {
         { name: 'Name', text: '演练名称' },
         { name: 'Date', text: '演练日期', ctrtype: 'date' },
         { name: 'Kind', text: '演练方式', ctrtype: 'select', options: drillKinds },
+        { name: 'Element', text: '影响对象', ctrtype: 'textselect', basicCode: 62 },
       ],
     },
     {
