@@ -87,7 +87,7 @@ it('keeps up with what others do meanwhile', async () => {
   expect(await read()).toMatchObject({ AffName: '新员工三级安全教育', Remark: '本批共20人', MarkGrade: 2 })
 
   await openPage(page, '/pages/index/affairs/acceptance_list/acceptance_list')
-  const waiting = page.locator('article', { hasText: '污水处理站鼓风机轴承更换' })
+  const waiting = screen(page, '待我验收').getByRole('article').filter({ hasText: '污水处理站鼓风机轴承更换' })
   await waiting.waitFor()
   const { result: rows } = await checker(family + 'GetWaitChecks')
   const { AffairId: id } = rows.find(({ AffName }: { AffName: string }) => AffName === '污水处理站鼓风机轴承更换')

@@ -37,8 +37,6 @@ it('shows a user’s own favourites, and nothing of them to the next one on the 
   let answer = () => {}
   const answered = new Promise<void>((resolve) => (answer = resolve))
   await page.route(/\/(uni|and)\/(?!Login)/, (route) => answered.then(() => route.continue()))
-  // only signing in itself asks whether it is the former user
-  await page.route('**/GetGeneralInfo*', (route) => route.continue(), { times: 1 })
   await signIn(page, 'worker')
   await home(page).waitFor()
   expect(await page.locator('body').innerText()).not.toMatch(/合同管理|事务，请按计划完成|泰文诺化工/)

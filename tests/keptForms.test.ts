@@ -12,7 +12,7 @@ it('finds a half-written form again after the phone has ended the page, photos i
   const date = await form.getByRole('button', { name: /^反馈日期/ }).textContent()
   await addPhotos(page, 'public/icon-192.png')
   await form.getByRole('button', { name: '照片1', exact: true }).waitFor()
-  await page.waitForFunction(async () => (await (await caches.open('files')).keys()).length === 1)
+  await expect.poll(() => page.evaluate(async () => (await (await caches.open('files')).keys()).length)).toBe(1)
 
   await page.reload()
   await form.getByRole('button', { name: '照片1', exact: true }).waitFor()
@@ -64,4 +64,21 @@ it('keeps a text that is still being typed on a page of its own', async () => {
   await signInAs('worker')
   await home(page).waitFor()
   expect(await page.evaluate(() => localStorage.getItem('openForms'))).toBeNull()
+})
+
+it('keeps what was typed for a new password while the user reads the code elsewhere, but no password', async () => {
+  const page = await phones.open()
+  await page.getByRole('button', { name: '忘记密码' }).click()
+  await page.getByPlaceholder('请输入验证码').fill('4711')
+  await page.getByPlaceholder('请输入新密码', { exact: true }).fill('Neu12345')
+
+  await page.reload()
+  await expect.poll(() => page.getByPlaceholder('请输入验证码').inputValue()).toBe('4711')
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('Neu12345')
+
+  await page.goBack()
+  await page.getByPlaceholder('账号').waitFor()
+  await page.reload()
+  await page.getByPlaceholder('账号').waitFor()
+  await expect.poll(() => page.getByPlaceholder('请输入验证码').count()).toBe(0)
 })

@@ -17,9 +17,11 @@ async function saveAffair(page: Page) {
   await page.getByRole('button', { name: '确定' }).click()
   await confirm(page, '确定要新建事务？')
   await confirm(page, '新建事务成功！')
-  const reply = page.waitForResponse('**/GetAffairDetail*')
+  const request = page.waitForRequest('**/GetAffairDetail*')
   await page.getByRole('article').filter({ hasText: '更换阀门' }).click()
-  return (await (await reply).json()).result
+  // the browser has not always kept what it got
+  const answer = await page.request.fetch(await request)
+  return (await answer.json()).result
 }
 
 it('finds several persons among five thousand, by letter and by name', async () => {

@@ -42,14 +42,7 @@ export function startPages(given: ShellSettings) {
   // what a timer, or a promise that nobody waited for, leaves uncaught belongs to no page: the one on top shows it
   addEventListener('unhandledrejection', ({ reason }) => topPage.value?.fail(reason))
   addEventListener('error', ({ error }) => error && topPage.value?.fail(error))
-  // a reload or a closed tab would lose what a guarded page holds
-  addEventListener('beforeunload', (event) => {
-    if (holdsUnsaved()) event.preventDefault()
-  })
 }
-
-/** Whether a page that is still open would ask before it is left. */
-export const holdsUnsaved = () => pageStack.pages.value.some((page) => page.events.unsaved.some((needed) => needed()))
 
 /** Opens a page on top of the current one. */
 export function openPage(path: string, options: OpenOptions = {}, from: Page | undefined = topPage.value) {

@@ -39,7 +39,7 @@ export interface Field {
    */
   key: string | Record<string, string>
   /** One of the kinds below, a control in the line itself, or what only this form has. */
-  kind: KindName | 'number' | 'switch' | 'chips' | Kind<any>
+  kind: KindName | 'typed' | 'number' | 'switch' | 'chips' | Kind<any>
   placeholder?: string
   /** Marked with an asterisk; a chosen chip stays chosen. Whether it is missing, the form's own check says. */
   required?: boolean

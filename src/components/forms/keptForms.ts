@@ -140,6 +140,14 @@ function store() {
   keepFiles(text)
 }
 
+/** Whether a page would ask before it is left, and what it holds is not kept. */
+const wouldLose = (page: LivePage, place: number, open: LivePage[]) =>
+  page.events.unsaved.some((needed) => needed()) && !(isFirst && (keepsAll(page) || isTypedFor(open[place - 1], page)))
+
+const keepsAll = (page: Page) => isForm(page) && formOf(page).parts.size > 0
+const isTypedFor = (below: Page | undefined, page: Page) =>
+  !!below && isForm(below) && formOf(below).typing?.above === page
+
 /** The windows of a phone share its storage: the one that was open first keeps its forms there. */
 let isFirst = false
 let claimed: Promise<void> | undefined
@@ -162,6 +170,7 @@ export function keepForms() {
   watch(pageStack.pages, storeSoon)
   // the phone may end the page at any time after this
   document.addEventListener('visibilitychange', () => document.hidden && store())
+  addEventListener('beforeunload', (event) => pageStack.pages.value.some(wouldLose) && event.preventDefault())
 }
 
 export const hasKeptForms = () => !!storage.get(KEY)

@@ -36,11 +36,11 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
       return { result: { ...result, PagingData: result.PagingData.filter(isShown).map(readChat) } }
     },
   })
-  const files = useWholeList<FileGroup>(async (options) => {
+  const files = useTabRows<FileGroup>(async (options) => {
     const { result } = await silently(AffItem.GetAffFileGroups<FileGroup[]>({ AffairId }, options))
     return result.map((group) => ({ ...group, Files: allow(group.Files, group.FromModule ? undefined : mayDelete) }))
   })
-  const progress = useWholeList<ProgressLog>(async (options) => {
+  const progress = useTabRows<ProgressLog>(async (options) => {
     const { result } = await silently(AffItem.GetProgressLogs<ProgressLog[]>({ AffairId }, options))
     return result.map(readProgress)
   })
@@ -120,7 +120,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
 
 export type RecordTabs = ReturnType<typeof useRecordTabs>
 
-const useWholeList = <Row extends object>(read: (options: RequestOptions) => Promise<Row[]>) =>
+const useTabRows = <Row extends object>(read: (options: RequestOptions) => Promise<Row[]>) =>
   usePagedList<Row>({
     start: false,
     load: async (_, options) => ({ result: { PagingData: await read(options), TotalPagingCount: 1 } }),
