@@ -162,13 +162,16 @@ export function toRow({ keys, items, record, loaded }: CustomForm) {
   for (const { name, ctrtype } of items.filter(isSent)) {
     const [member = ''] = name!.split('.')
     row[member] = toRaw(record)[member]
-    if (ctrtype === 'files' || ctrtype === 'imgs') forgetUnsaved(row[member] as FileRecord[], loaded?.[member])
+    if (ctrtype === 'files' || ctrtype === 'imgs') {
+      forgetUnsaved(utility.getObjValue(record, name!), utility.getObjValue(loaded, name!))
+    }
   }
   return row
 }
 
 /** The server hears nothing of files that came and went before a save. */
-function forgetUnsaved(files: FileRecord[], before: FileRecord[] = []) {
+function forgetUnsaved(files: FileRecord[], loaded?: FileRecord[] | null) {
+  const before = loaded ?? []
   const saved = [...removedFrom(before), ...before.filter(({ IsNew }) => !IsNew).map(({ FileId }) => FileId)]
   forgetRemoved(
     files,
