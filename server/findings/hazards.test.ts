@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { groups } from '../lib/organisation'
 import { holder } from '../lib/persons'
 import { signIn } from '../lib/testing'
+import { items } from './dangerSources'
 
 const [manager, checker, worker] = [await signIn('manager'), await signIn('checker'), await signIn('worker')]
 const idOf = (account: 'checker' | 'worker') => holder(groups[0]!, account).PersonnelId
@@ -19,6 +20,18 @@ async function report(family: string) {
   expect((await worker(family + 'CheckNormal', { HidTroubleId, ...place })).message).toBe('无法重复排查')
   return { AffairId: result.AffairId as string, HidTroubleId }
 }
+
+// first: what is done here leaves reminders that are out of date afterwards
+it.each([manager, checker, worker])('reminds of hazards that wait for that step', async (person) => {
+  const { PagingData } = (await person('/uni/AppMsg/GetMsgs', { RemindType: 6 })).result
+  expect(PagingData.length).toBeGreaterThan(3)
+  for (const { SubFunc, RemindId: AffairId } of PagingData as { SubFunc: number; RemindId: string }[]) {
+    const family = SubFunc > 10 ? '/and/Security/AffCheckHitTro/' : '/and/AffCheckHitTro/'
+    const { result } = await person(family + 'GetAffCheckHitTroRptDetail', { AffairId })
+    const { CanSetRect, CanRect, CanReCheck, RectStatus } = result
+    expect([CanSetRect, CanRect, CanReCheck, RectStatus === 3][(SubFunc % 10) - 1]).toBe(true)
+  }
+})
 
 it.each(['/and/AffCheckHitTro/', '/and/Security/AffCheckHitTro/'])(
   'takes a hazard of %s through failure and success, each step by whom it waits for',
@@ -60,9 +73,11 @@ it.each(['/and/AffCheckHitTro/', '/and/Security/AffCheckHitTro/'])(
   },
 )
 
-it('keeps the records of the editions apart', async () => {
+it('keeps the records of editions and groups apart', async () => {
   const { AffairId, HidTroubleId } = await report('/and/AffCheckHitTro/')
   const other = '/and/Security/AffCheckHitTro/'
   expect((await manager(other + 'GetAffCheckHitTroRptDetail', { AffairId })).code).toBe(400)
   expect((await worker(other + 'GetHidTrouble', { HidTroubleId })).code).toBe(400)
+  const ofOthers = items.safety(groups[1]!).all[0]!
+  expect((await worker(other + 'GetHidTrouble', { HidTroubleId: ofOthers.HidTroubleId })).message).toMatch('不属于')
 })

@@ -26,10 +26,9 @@ export async function pickPerson(page: Page, current?: Partial<PersonReference> 
   return toReference(await page.pick<PersonChoice>(personPicker, { send: { person_select_params } }))
 }
 
-/** The same for what narrows a list: null where the user marks nobody. */
-export async function pickPersonOrNone(page: Page, current?: Partial<PersonReference> | null) {
-  const selects = current?.PersonnelId ? [current.PersonnelId] : []
-  const send = { person_select_params: { radio: true, canEmpty: true, selects } }
+/** What narrows a list begins with nobody marked: whoever confirms that takes the condition away, and it is null. */
+export async function pickPersonOrNone(page: Page) {
+  const send = { person_select_params: { radio: true, canEmpty: true } }
   const choice = await page.pick<PersonChoice | null>(personPicker, { send })
   return choice && toReference(choice)
 }
@@ -109,11 +108,9 @@ export interface Department {
 export const pickDepartment = (page: Page, current?: Partial<Department> | null) =>
   page.pick<Department>('/pages/common/bmxz/bmxz1', { send: { params: { GroupId: current?.GroupId } } })
 
-/** The same for what narrows a list: null where the user marks none. */
-export const pickDepartmentOrNone = (page: Page, current?: Partial<Department> | null) =>
-  page.pick<Department | null>('/pages/common/bmxz/bmxz1', {
-    send: { params: { GroupId: current?.GroupId, canEmpty: true } },
-  })
+/** For what narrows a list, as `pickPersonOrNone`. */
+export const pickDepartmentOrNone = (page: Page) =>
+  page.pick<Department | null>('/pages/common/bmxz/bmxz1', { send: { params: { canEmpty: true } } })
 
 /** Up to five, and single persons among them, whose ids and names stand in the same fields. */
 export const pickDepartments = (page: Page) => page.pick<Department[]>('/pages/common/bmxz/bmxz1_multiple')
@@ -132,11 +129,9 @@ export interface Post {
   Name: string
 }
 
-/** A post, such as those that look at check items; null where the user marks none. */
-export const pickPostOrNone = (page: Page, current?: Partial<Post> | null) =>
-  page.pick<Post | null>('/pages/common/bmxz/gwxz', {
-    send: { params: { GroupStationId: current?.Id, canEmpty: true } },
-  })
+/** A post, such as those that look at check items; for what narrows a list, as `pickPersonOrNone`. */
+export const pickPostOrNone = (page: Page) =>
+  page.pick<Post | null>('/pages/common/bmxz/gwxz', { send: { params: { canEmpty: true } } })
 
 export interface Place {
   Location: string
