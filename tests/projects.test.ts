@@ -1,0 +1,122 @@
+import { expect, it } from 'vitest'
+import { signIn as act } from '../server/lib/testing'
+import { confirm, findPerson, openPage, phones, pickDate, screen, type } from './phone'
+
+const family = '/uni/Affair/AffProject/'
+const items = '/uni/Affair/AffItem/'
+
+it('plans the work of a project, has it done, and moves the card on the board along', async () => {
+  const [page, worker] = [await phones.startAs('manager'), await act('worker')]
+  const board = screen(page, '项目看板')
+  const card = board.locator('article', { hasText: '空压站扩容' })
+  const tree = screen(page, '进度详情')
+  const row = (name: string) => tree.locator('article', { hasText: name })
+
+  await page.getByRole('button', { name: '项目', exact: true }).click()
+  await board.getByRole('button', { name: '更多操作' }).first().click()
+  await page.getByRole('menuitem', { name: '新增' }).click()
+  await type(page, '项目全称', '空压站扩容')
+  await pickDate(page, '计划开始日期')
+  await screen(page, '新增项目').getByText('1天', { exact: true }).waitFor()
+  await page.getByRole('button', { name: '保存', exact: true }).click()
+  await confirm(page, '确定要添加项目？')
+  await confirm(page, '添加项目成功！')
+
+  await card.getByRole('button', { name: '点击管理进度' }).click()
+  async function add(name: string) {
+    await type(page, '工作名称', name)
+    await screen(page, '新增工作').getByRole('button', { name: '确定' }).click()
+    await confirm(page, '确定要新建进度？')
+    await confirm(page, '新建进度成功！')
+  }
+  await tree.getByRole('button', { name: '新增' }).click()
+  await add('设备安装')
+  for (const name of ['管道连接', '空压机就位']) {
+    await row('设备安装').getByRole('button', { name: '更多操作' }).click()
+    await page.getByRole('button', { name: '添加子级' }).click()
+    await add(name)
+  }
+  await row('设备安装').getByRole('button', { name: '展开' }).click()
+  await tree.getByText('1.1 空压机就位').waitFor()
+
+  // one half is reported from the tree, the other is somebody's affair
+  await row('空压机就位').getByRole('button', { name: '更多操作' }).click()
+  await page.getByRole('button', { name: '完成', exact: true }).click()
+  await screen(page, '完成事务').getByPlaceholder('请输入进度说明').fill('就位完成')
+  await pickDate(page, '开始日期')
+  await screen(page, '完成事务').getByRole('button', { name: '确定' }).click()
+  await confirm(page, '确定要完成事务？')
+  await confirm(page, '操作成功！')
+  await tree.getByText('总进度：50%').waitFor()
+
+  await row('管道连接').getByRole('button', { name: '未分派事务' }).click()
+  await findPerson(page, '王建国')
+  await confirm(page, '分派事务成功！')
+  await screen(page, '事务详情').getByText('王建国').first().waitFor()
+  const { PagingData } = (await worker(items + 'GetAffairs', { QueryJson: { Range: 1, Keywords: '管道连接' } })).result
+  const { AffairId, PlanDate } = PagingData[0]
+  const CheckJson = { AffairId, ComplateRemark: '已试压', ActDate: PlanDate, Complated: 100 }
+  expect((await worker(items + 'SubmitCheck', { CheckJson })).code).toBe(200)
+  await page.goBack()
+
+  await row('管道连接').getByRole('button', { name: '待验收' }).click()
+  await page.getByRole('button', { name: '验收通过', exact: true }).click()
+  await confirm(page, '确定要验收通过？')
+  await page.getByText('验收通过', { exact: true }).last().waitFor()
+  await page.goBack()
+  await tree.getByText('总进度：100%').waitFor()
+  await page.goBack()
+  await card.getByText('已完成').waitFor()
+  await card.getByText('100%').waitFor()
+})
+
+it('copes with what others do to the same project meanwhile', async () => {
+  const [page, other] = [await phones.startAs('manager'), await act('admin')]
+  const { result: project } = await other(family + 'AddProject', {
+    AddJson: {
+      AffName: '冷冻机组更换',
+      PlanDate: { StartDate: '2024-01-31 08:00', EndDate: '2024-02-29 17:30' },
+      Manager: (await other('/uni/Home/GetGeneralInfo')).result.Person,
+    },
+  })
+  const { AffairId } = project
+  const { PlanDate } = project
+  const add = async (ProgressName: string) => {
+    const AddJson = { ProjectId: AffairId, ProgressName, PlanDate }
+    return (await other(family + 'AddProgress', { AddJson })).result.ProgressItem
+  }
+  const item = await add('拆除旧机组')
+  const gone = await add('清理基础')
+
+  await openPage(page, '/pages/xmkb/progress_detail/progress_detail', { query: { AffairId } })
+  const tree = screen(page, '进度详情')
+  const menuOf = (name: string) =>
+    tree.locator('article', { hasText: name }).getByRole('button', { name: '更多操作' }).click()
+
+  // two persons change different fields of one item, and both changes stay
+  await menuOf('拆除旧机组')
+  await page.getByRole('button', { name: '编辑工作' }).click()
+  const form = screen(page, '编辑工作')
+  await form.getByText('拆除旧机组').waitFor()
+  await other(family + 'UpdateProgress', { UpdateJson: { ...item, Remark: '先回收制冷剂' } })
+  await type(page, '工作名称', '拆除旧冷冻机组')
+  await form.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '确定要修改进度？')
+  await confirm(page, '修改进度成功！')
+  await tree.getByText('拆除旧冷冻机组').click()
+  await page.getByRole('dialog').getByText('先回收制冷剂').waitFor()
+  await page.goBack()
+
+  // what somebody else has deleted leaves the tree when the user comes upon it
+  await other(family + 'DeleteProgress', { AffProjectProgressId: gone.AffProjectProgressId })
+  await tree.getByText('清理基础').click()
+  await confirm(page, '该工作不存在，或已被删除！')
+  await tree.getByText('清理基础').waitFor({ state: 'detached' })
+
+  await other(family + 'DeleteProject', { AffairId, Remark: '' })
+  await tree.getByText('拆除旧冷冻机组').click()
+  await confirm(page, '该工作不存在，或已被删除！')
+  await openPage(page, '/pages/xmkb/project_detail_info/project_detail_info', { query: { AffairId } })
+  await confirm(page, '记录不存在')
+  await tree.waitFor()
+})
