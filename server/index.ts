@@ -17,6 +17,7 @@ import documents from './documents/documents'
 import dangerSources from './findings/dangerSources'
 import hazardReports from './findings/hazardReports'
 import hazardStatistics from './findings/hazardStatistics'
+import olderHazards from './findings/olderHazards'
 import './findings/reminders'
 import risk from './findings/risk'
 import pollution from './ledgers/pollution'
@@ -69,6 +70,7 @@ const api = createApi(
     members,
     messages,
     notices,
+    olderHazards,
     persons,
     places,
     pollution,

@@ -25,6 +25,8 @@ export interface StoredHazard extends Finding {
   RectAssignPerson?: PersonReference
   RectAssignDate?: string
   RectContent?: string
+  /** The department that has put it right, where the older pages asked for it. */
+  RectGroupName?: string
 }
 
 /** A check of an item; without a hazard it was normal. */

@@ -1,14 +1,20 @@
 import { FileInModule } from '@/core/enums'
 import type { CheckRecord, Hazard } from '@/features/hazards/records'
 import { endpoints, refuse, type Call } from '../lib/api'
+import { areaName } from '../lib/areas'
 import { saveFiles } from '../lib/files'
-import { isManager, persons, reference } from '../lib/persons'
+import { holder, isManager, persons, reference } from '../lib/persons'
 import { sampleReminders } from '../lib/reminders'
 import { dateTime, paged } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { describe, items, sourcesToCheck, type Edition, type Item } from './dangerSources'
 import { findings, readAssignment, toRecheck, toRectify, type Finding } from './findings'
 import * as records from './hazardRecords'
+import { reportsToRectify } from './olderHazards'
+
+function checkPlace({ params: { Lng, Lat } }: Pick<Call, 'params'>) {
+  if (!Number(Lng) || !Number(Lat)) throw refuse('定位失败，设置失败！')
+}
 
 function inEdition(edition: Edition, prefix: string) {
   const hazards = records.hazards[edition]
@@ -39,12 +45,30 @@ function inEdition(edition: Edition, prefix: string) {
 
   /** The item that the caller has checked, once: it is not due any more. */
   function check({ group, params }: Call) {
-    const { HidTroubleId, Lng, Lat } = params
-    const item = items[edition](group).get(HidTroubleId)
+    const item = items[edition](group).get(params.HidTroubleId)
     if (!item.due) throw refuse('无法重复排查')
-    if (!Number(Lng) || !Number(Lat)) throw refuse('定位失败，设置失败！')
+    checkPlace({ params })
     item.due = false
     return item
+  }
+
+  /** Keeps what was found, and tells those who say what becomes of it. */
+  function report(call: Call, about: Omit<ReturnType<typeof records.about>, 'DangerSrcId' | 'DangerSrcName'>) {
+    // the sample checks are made of the sample hazards alone
+    checks(call.group)
+    const hazard = hazards(call.group).add({
+      ...about,
+      Remark: call.params.Remark ?? '',
+      Files: saveFiles(call, [], FileInModule.Affair, { Files: (call.params.Files ?? '').split('|') }),
+      CreatePerson: reference(call.person),
+      CreateDate: dateTime(),
+      RectStatus: 0,
+      RectOrCheckItems: [],
+    })
+    const managers = persons(call.group).all.filter(({ Role, Account }) => Account && Role === 'manager')
+    const ids = managers.map(({ PersonnelId }) => PersonnelId)
+    road.tell(call, hazard, 1, toAssign, ids)
+    return hazard
   }
 
   const note = ({ group, person }: Call, { HidTroubleId }: Item, AffairId?: string) =>
@@ -67,30 +91,33 @@ function inEdition(edition: Edition, prefix: string) {
   return endpoints(`${prefix}AffCheckHitTro/`, {
     CheckNormal: (call) => void note(call, check(call)),
     CheckAbnormalRpt(call) {
-      const { group, person, params } = call
       const item = check(call)
-      const hazard = hazards(group).add({
-        ...records.about(edition, group, item),
-        Remark: params.Remark ?? '',
-        Files: saveFiles(call, [], FileInModule.Affair, { Files: (params.Files ?? '').split('|') }),
-        CreatePerson: reference(person),
-        CreateDate: dateTime(),
-        RectStatus: 0,
-        RectOrCheckItems: [],
-      })
+      const hazard = report(call, records.about(edition, call.group, item))
       note(call, item, hazard.AffairId)
-      const managers = persons(group).all.filter(({ Role, Account }) => Account && Role === 'manager')
-      road.tell(
-        call,
-        hazard,
-        1,
-        toAssign,
-        managers.map(({ PersonnelId }) => PersonnelId),
-      )
       return road.row(call, hazard)
     },
+    /** What somebody has seen that no item asks for. */
+    CheckAbnormalRptTemp(call) {
+      const { group, person, params } = call
+      const AreaName = areaName(group, params.GroupAreaId ?? '')
+      if (!AreaName) throw refuse('请选择区域！')
+      checkPlace(call)
+      report(call, {
+        HidTroubleId: '',
+        HidTroubleCode: '',
+        HidTroubleName: '随拍隐患',
+        SrcName: AreaName,
+        AreaName,
+        GroupAreaId: params.GroupAreaId,
+        CheckGroupName: person.GroupName,
+        CheckManager: reference(person),
+        SEManager: reference(holder(group, 'manager')),
+        Measure: '',
+      })
+    },
 
-    GetHidTroubleRpts: road.list(),
+    // the older list tells what it wants by another name
+    GetHidTroubleRpts: (call) => (call.params.DataStatus ? reportsToRectify(call) : road.list()(call)),
     GetAffCheckHitTroRptRects: road.list(toRectify),
     GetAffCheckHitTroRptReChecks: road.list(toRecheck),
     GetAffCheckHitTroRptRectHistorys: road.list((_, { RectStatus }) => RectStatus > 0),

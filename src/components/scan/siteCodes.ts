@@ -9,7 +9,7 @@ import type { Page } from '@/platform/page'
 import CheckItemPopup from './CheckItemPopup.vue'
 
 /** The editions of hidden-danger investigation. */
-const editions = {
+export const editions = {
   environmental: {
     text: '环境隐患排查',
     app: 'APFK0002',
@@ -34,6 +34,8 @@ export interface CheckItem {
   HidTroubleCode: string
   HidTroubleName: string
   DangerSrcName: string
+  /** The department that looks at it. */
+  CheckGroupName?: string
   /** It may be checked now. */
   CanProcess: boolean
 }
@@ -83,16 +85,17 @@ async function insist<T>(page: Page, ask: () => Promise<T>): Promise<T> {
 }
 
 /** The user says whether all is well with the item, which is recorded at once; what is not is reported on a page. */
-async function checkItem(page: Page, id: string, edition: Edition) {
+export async function checkItem(page: Page, id: string, edition: Edition, report = openReport) {
   const { result: item } = await insist(page, () => edition.family().GetHidTrouble<CheckItem>({ HidTroubleId: id }))
   if (!item.CanProcess) return page.alert('无法重复排查')
 
   const isNormal = await page.ask<boolean>(CheckItemPopup, { item })
-  const { HidTroubleId } = item
-  if (isNormal) await setNormal(page, HidTroubleId, edition)
-  else
-    page.open(`${edition.folder}InvestigationDetail/HiddenDangerReport/HiddenDangerReport`, { query: { HidTroubleId } })
+  if (isNormal) await setNormal(page, item.HidTroubleId, edition)
+  else report(page, item, edition)
 }
+
+const openReport = (page: Page, { HidTroubleId }: CheckItem, { folder }: Edition) =>
+  page.open(`${folder}InvestigationDetail/HiddenDangerReport/HiddenDangerReport`, { query: { HidTroubleId } })
 
 async function setNormal(page: Page, HidTroubleId: string, edition: Edition): Promise<void> {
   loading.show(true)

@@ -4,6 +4,8 @@ import { pages, twins } from '@/platform/routes'
 const list = () => import('./HazardList.vue')
 const detail = () => import('./HazardPage.vue')
 const step = () => import('./HazardStep.vue')
+const oldReport = () => import('./OldReport.vue')
+const oldList = () => import('./OldRecordList.vue')
 
 const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
   hiddenDangersCheck: { ownTop: true, view: () => import('./HazardHome.vue') },
@@ -43,16 +45,20 @@ export default [
   ...environmental,
   ...twins(environmental, '/pages/APPS/FUN_HiddenDangersCheck/', '/pages/APPS/FUN_SecHiddenDangersCheck/'),
   ...pages('/pages/index/simple_click/environment_check/yhpc_new/', '#1C76F5', {
-    yhpc_new: { title: '隐患排查', bar: '#268bf3' },
-    'yhpc/yhpc': { title: '我的排查清单', buttons: [' 随拍', '筛选  '].map((text) => ({ text, size: 15 })) },
-    'pcxq/pcxq': { title: '排查详情' },
-    'yhsb/yhsb': { title: '隐患上报' },
-    'lsyhsb/lsyhsb': { title: '随拍隐患上报' },
-    'yhsbjl/yhsbjl': { title: '隐患上报记录' },
-    'yhzg/yhzg': { title: '隐患处理' },
-    'yhcljl/yhcljl': { title: '整改记录清单' },
-    'clxq/clxq': { title: '处理详情' },
-    'pcjl/pcjl': { title: '排查记录' },
+    yhpc_new: { title: '隐患排查', bar: '#268bf3', view: () => import('./OldHazardHome.vue') },
+    'yhpc/yhpc': {
+      title: '我的排查清单',
+      buttons: [' 随拍', '筛选  '].map((text) => ({ text, size: 15 })),
+      view: () => import('./OldSourceList.vue'),
+    },
+    'pcxq/pcxq': { title: '排查详情', view: () => import('./OldSourcePage.vue') },
+    'yhsb/yhsb': { title: '隐患上报', view: oldReport },
+    'lsyhsb/lsyhsb': { title: '随拍隐患上报', view: oldReport },
+    'yhsbjl/yhsbjl': { title: '隐患上报记录', view: oldList },
+    'yhzg/yhzg': { title: '隐患处理', view: () => import('./OldRectification.vue') },
+    'yhcljl/yhcljl': { title: '整改记录清单', view: oldList },
+    'clxq/clxq': { title: '处理详情', view: () => import('./OldRectificationPage.vue') },
+    'pcjl/pcjl': { title: '排查记录', view: oldList },
     'statistical/statistical': { title: '统计分析', view: () => import('./OldHazardStatistics.vue') },
   }),
 ]
