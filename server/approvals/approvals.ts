@@ -64,26 +64,30 @@ function tellNext(call: Call, application: StoredApplication) {
 }
 
 sampleReminders.approvals = (group, { PersonnelId }) => {
-  const some = (SubFunc: number, text: string, fits: (application: StoredApplication) => unknown) =>
+  const some = (
+    SubFunc: number,
+    text: string,
+    fits: (application: StoredApplication) => unknown,
+    from = ({ CreatePerson }: StoredApplication) => CreatePerson,
+  ) =>
     applications(group)
       .all.filter(fits)
       .slice(0, 2)
-      .map(({ AffairId, AffName, CreatePerson }) => ({
+      .map((application) => ({
         RemindType: 5,
         SubFunc,
-        RemindId: AffairId,
-        FromPerson: CreatePerson.PersonnelId,
-        Message: `${CreatePerson.LocationName}${text}：${AffName}`,
+        RemindId: application.AffairId,
+        FromPerson: from(application).PersonnelId,
+        Message: `${from(application).LocationName}${text}：${application.AffName}`,
       }))
   const waits = (application: StoredApplication) => waitsFor(PersonnelId, application)
+  const isAgreed = (application: StoredApplication) =>
+    isOwn(PersonnelId, application) && application.ApplyStatus === ApplyStatus.Agreed
+  const approver = ({ steps }: StoredApplication) => steps.findLast(({ IsApply }) => !IsApply)!.Approver!
   return [
-    ...some(steps.waits, '提交了申请，请您审批', waits),
+    ...some(steps.waits, '请您审批申请', waits),
     ...some(steps.urged, '催您审批申请', waits).slice(1),
-    ...some(
-      steps.decided,
-      '，您的申请有了审批结果',
-      (application) => isOwn(PersonnelId, application) && application.ApplyStatus === ApplyStatus.Agreed,
-    ),
+    ...some(steps.decided, '同意了您的申请', isAgreed, approver),
     ...some(steps.copied, '抄送给您申请', (application) => hasCopy(PersonnelId, application)),
   ]
 }
