@@ -12,13 +12,9 @@ export async function chooseFiles(page: Page, room?: number, photosOnly = false)
   return photos.map(newPhoto)
 }
 
-const chooseDocuments = (page: Page, room?: number) =>
-  new Promise<FileRecord[]>((resolve) =>
-    page.open('/pages/wd/select_document/select_document', {
-      send: room === undefined ? {} : { params: { maxcount: room } },
-      on: {
-        seleted: (documents: FileRecord[]) =>
-          resolve(documents.map((file) => ({ ...file, IsNew: true, OptionPerm: { Detail: true } }))),
-      },
-    }),
-  )
+async function chooseDocuments(page: Page, room?: number) {
+  const documents = await page.pick<FileRecord[]>('/pages/wd/select_document/select_document', {
+    send: room === undefined ? {} : { params: { maxcount: room } },
+  })
+  return documents.map((file) => ({ ...file, IsNew: true, OptionPerm: { Detail: true } }))
+}

@@ -87,7 +87,7 @@ describe('what goes on around a record', () => {
     let mayEdit = true
     const page = {
       choose: async () => '文件库',
-      open: (_: string, { on }: any) => on.seleted([file('库')]),
+      pick: async () => [file('库')],
     } as unknown as Page
     const tabs = on(page, () =>
       useRecordTabs({ AffairId: 'A', kind: '项目', titles: ['文档'], mayDelete: () => mayEdit }),

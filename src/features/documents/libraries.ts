@@ -1,0 +1,42 @@
+import { kx } from '@/core/api/kx'
+import { FileInModule } from '@/core/enums'
+import { fileView } from '@/core/fileView'
+import type { Reply, RequestOptions } from '@/core/http/types'
+import type { Document, Level } from './records'
+
+export interface Library {
+  /** The first word of the way into a folder. */
+  top: string
+  read(query: object, options: RequestOptions): Promise<Reply<Level>>
+  /** Where a file can be shown from. */
+  address(file: Document, found: boolean): Promise<Reply<string>>
+  /** The page that searches it. */
+  search: string
+  /** At the top the newest documents follow. */
+  newest?: boolean
+}
+
+const knowledge: Library = {
+  top: '知识',
+  read: (query, options) => kx.File.GetFiles({ FileInModule: FileInModule.FolderPublicFile, ...query }, options),
+  address: ({ FileId }) => kx.File.GetPdfPreview({ FileId, FileInModule: FileInModule.FolderPublicFile }),
+  search: '../all_documents/all_documents',
+  newest: true,
+}
+
+export const enterprise: Library = {
+  top: '文档',
+  read: (query, options) => kx.EnterpriseFile.GetFiles({ ...query }, options),
+  address: ({ FileId }, found) =>
+    kx.EnterpriseFile.GetPdfPreview(found ? { FileId } : { FileId, FileInModule: FileInModule.None }),
+  search: 'EnterpriseDocumentList/EnterpriseDocumentList',
+}
+
+/** The knowledge library or the enterprise's archive, as the page's address says. */
+export const libraryOf = (path: string) => (path.includes('/environment_check/document/') ? knowledge : enterprise)
+
+/** `found`: by a search, not in its folder. */
+export async function openDocument(library: Library, file: Document, found = false) {
+  const { result } = await library.address(file, found)
+  await fileView.show(result, file.FileName)
+}

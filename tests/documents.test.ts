@@ -1,0 +1,74 @@
+import { expect, it } from 'vitest'
+import { signIn } from '../server/lib/testing'
+import { confirm, openPage, phones, screen } from './phone'
+import type { Page } from 'playwright-core'
+
+const add = async (page: Page, way: string) => {
+  await page.getByRole('button', { name: '新增' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: way }).click()
+}
+const fromAlbum = async (page: Page, file: string) => {
+  const album = page.waitForEvent('filechooser')
+  await add(page, '从相册选择')
+  await (await album).setFiles(file)
+}
+const answer = async (page: Page, text: string) => {
+  await page.getByRole('dialog').getByRole('textbox').fill(text)
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+}
+const act = async (page: Page, name: string, action: string) => {
+  const row = page.locator('.stored').filter({ hasText: name })
+  await row.getByRole('button', { name: /操作$/ }).click()
+  await page.getByRole('dialog').getByRole('button', { name: action }).click()
+}
+
+it('keeps files in folders, also from a line that breaks', async () => {
+  const [page, other] = [await phones.startAs('manager'), await signIn('worker')]
+  await page.getByRole('button', { name: '文档', exact: true }).click()
+  await page.getByRole('button', { name: '全员共享工作空间' }).click()
+  const space = screen(page, '文档空间')
+  await add(page, '新建文件夹')
+  await answer(page, '验收 <b>资料</b> / 2#')
+  await space.getByRole('button', { name: '验收 <b>资料</b> / 2#' }).click()
+
+  await page.context().setOffline(true)
+  await fromAlbum(page, 'public/icon-192.png')
+  await space.getByText('上传中断').waitFor()
+  await page.context().setOffline(false)
+
+  await act(page, 'photo-', '重命名')
+  await answer(page, '厂区总图')
+  await act(page, '厂区总图.png', '移动')
+  await page.getByRole('radio', { name: '待归档' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '移动文件成功！')
+  await space.getByText('暂无数据').waitFor()
+
+  const { result } = await other('/uni/File/SelectFiles', { FileInModule: 4, KeyWords: '厂区总图' })
+  expect(result.PagingData).toMatchObject([{ FileName: '厂区总图.png', CreatePersonName: '陈志远' }])
+})
+
+it('gives attachments the files of the document spaces', async () => {
+  const [page, other] = [await phones.startAs('checker'), await signIn('checker')]
+  await openPage(page, '/pages/index/job_report/add_job_report/add_job_report')
+  await page.getByRole('button', { name: '添加照片' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '文件库' }).click()
+  const picker = screen(page, '选择文档')
+  await picker.getByRole('button', { name: '全员共享工作空间' }).click()
+  await picker.getByRole('button', { name: '公司制度' }).click()
+  await picker.getByRole('button', { name: '安全生产责任制.pdf' }).click()
+  await picker.getByRole('button', { name: '文档', exact: true }).click()
+  await picker.getByRole('button', { name: '设限空间' }).click()
+  await picker.getByRole('button', { name: '第三方审计' }).click()
+  await picker.getByRole('button', { name: '审核不符合项清单.xlsx' }).click()
+  await picker.getByText('已选2/').waitFor()
+  await picker.getByRole('button', { name: '确定' }).click()
+  await page.getByText('审核不符合项清单.xlsx').waitFor()
+  await page.getByRole('button', { name: '保存', exact: true }).click()
+  await confirm(page, '保存工作汇报成功！')
+  const { result } = await other('/uni/Routine/WorkReport/GetEditDetail')
+  expect(result.Files.map(({ FileName }: { FileName: string }) => FileName)).toEqual([
+    '安全生产责任制.pdf',
+    '审核不符合项清单.xlsx',
+  ])
+})
