@@ -1,0 +1,91 @@
+import { expect, it } from 'vitest'
+import { signIn } from '../server/lib/testing'
+import { addPhotos, confirm, line, openPage, phones, pickPerson, screen, type } from './phone'
+
+const folder = '/pages/index/simple_click/environment_check/'
+
+it('brings a notice to those whom it is for, and tells who has read it', async () => {
+  const [manager, worker] = await Promise.all([phones.startAs('manager'), phones.startAs('worker')])
+  const list = screen(manager, '公告')
+  const title = '本周五消防演练'
+
+  await manager.getByRole('button', { name: '公告' }).first().click()
+  await list.getByRole('button', { name: '新增' }).click()
+  await type(manager, '标题', title)
+  await manager.getByRole('switch').click()
+  await manager.getByPlaceholder('请输入通知内容').fill('14:00警报响起后，请到南门集合点报到。')
+  await addPhotos(manager, 'public/icon-192.png')
+  await line(manager, '分类').click()
+  const classes = screen(manager, '通知分类')
+  await classes.getByText('安全通知').click()
+  await classes.getByRole('button', { name: '确定' }).click()
+  await pickPerson(manager, '接收人', '王建国')
+  const publish = manager.getByRole('button', { name: '发布', exact: true })
+  await publish.click()
+  await confirm(manager, '确定要发布吗？')
+  await confirm(manager, '请输入发布人！')
+  await type(manager, '发布人', '安全环保部')
+  await publish.click()
+  await confirm(manager, '确定要发布吗？')
+  await confirm(manager, '发布成功！')
+
+  const cards = list.getByRole('article')
+  await cards.first().getByText(title).waitFor()
+  await cards.first().getByRole('button', { name: '浏览 0' }).click()
+  const readers = screen(manager, '浏览列表')
+  await readers.getByText('未读人员').waitFor()
+  await readers.getByRole('button', { name: '一键提醒' }).click()
+  await confirm(manager, '提醒成功~')
+
+  await openPage(worker, folder + 'inform/xtxx/xtxx')
+  await worker.getByText(`陈志远提醒您阅读公告“${title}”。`).waitFor()
+  await openPage(worker, folder + 'inform/gglb/gglb')
+  const unread = screen(worker, '公告').getByRole('article').filter({ hasText: title }).getByText('未读')
+  await unread.waitFor()
+  await worker.getByText(title).last().click()
+  const notice = screen(worker, '通知详情')
+  await notice.getByText('附件 (1)').waitFor()
+  await notice.getByRole('button', { name: '上一篇' }).click()
+  await confirm(worker, '没有更多了~')
+  await notice.getByRole('button', { name: '下一篇' }).click()
+  await notice.getByText('台风红色预警').waitFor()
+  await worker.goBack()
+  expect(await unread.count()).toBe(0)
+
+  await manager.goBack()
+  await cards.first().getByRole('button', { name: '浏览 0' }).click()
+  await readers.getByRole('tab', { name: '已读' }).click()
+  await readers.getByText('王建国').waitFor()
+  await manager.goBack()
+
+  await cards.first().click()
+  await screen(manager, '通知详情').getByRole('button', { name: '更多操作' }).click()
+  await manager.getByRole('menuitem', { name: '删除' }).click()
+  await confirm(manager, '确定要删除吗？')
+  await confirm(manager, '删除成功！')
+  await cards.first().getByText('台风红色预警').waitFor()
+})
+
+it('shows what an article says, and runs nothing of it', async () => {
+  const page = await phones.startAs('worker')
+  await page.route('**/sample/articles/**/text*', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: `<p>先通风，再检测。</p>
+        <script>document.title = 'taken'</script><img src="/none.png" onerror="document.title = 'taken'">
+        <a href="javascript:document.title = 'taken'">更多</a><iframe srcdoc="<script>top.document.title = 'taken'</script>"></iframe>`,
+    }),
+  )
+  const title = await page.title()
+  await page.getByRole('button', { name: '解读' }).click()
+  await page.getByText('重大危险源的分级与包保责任人').click()
+  const article = screen(page, '重大危险源的分级与包保责任人')
+  await article.getByText('先通风，再检测。').waitFor()
+  await article.getByText('更多').click()
+  await page.waitForTimeout(300)
+  expect(await page.title()).toBe(title)
+
+  const worker = await signIn('worker')
+  const { result } = await worker('/and/Case/GetCases', { KeyWords: '包保责任人' })
+  expect(result.PagingData[0].ReadCount).toBe(270)
+})
