@@ -45,6 +45,7 @@ declare module 'vue' {
     FindingTags: typeof import('./components/findings/FindingTags.vue')['default']
     FloatingButton: typeof import('./components/display/FloatingButton.vue')['default']
     FoldSection: typeof import('./components/display/FoldSection.vue')['default']
+    FormLine: typeof import('./components/forms/FormLine.vue')['default']
     FormRows: typeof import('./components/forms/FormRows.vue')['default']
     GaugeGrid: typeof import('./components/charts/GaugeGrid.vue')['default']
     LabelLines: typeof import('./components/display/LabelLines.vue')['default']

@@ -99,6 +99,10 @@ it('opens once its definition can be read, and sends the rows of a record togeth
   await form.getByText('共：4条').waitFor()
   expect(await squads()).toEqual(before)
 
+  // the phone has ended the page meanwhile
+  await page.waitForFunction(() => /Squads.*12/.test(localStorage.openForms))
+  await page.reload()
+  await form.getByText('共：4条').waitFor()
   await form.getByRole('button', { name: '提交' }).click()
   await confirm(page, '确定要提交？')
   await confirm(page, '提交成功！')

@@ -20,8 +20,17 @@ export function forgetRemoved(list: object, ids: string[]) {
 }
 
 /**
- * A deep copy of a record for an editor that may be left. Its lists remember what was removed from them. Files in lists
- * stay the same in both, since an upload writes its result into the file.
+ * Where a save tells of single rows, each remembers what happened to it: "Adds" for a new one, "Updates" for one that was
+ * changed. Rows as the server has them have no mark.
+ */
+export type RowMark = 'Adds' | 'Updates'
+const marks = new WeakMap<object, RowMark>()
+export const markOf = (row: object) => marks.get(toRaw(row))
+export const markRow = (row: object, mark: RowMark) => void marks.set(toRaw(row), mark)
+
+/**
+ * A deep copy of a record for an editor that may be left. Its lists remember what was removed from them, and rows their
+ * marks. Files in lists stay the same in both, since an upload writes its result into the file.
  */
 export function copyRecord<T>(record: T): T {
   const raw = toRaw(record)
@@ -31,7 +40,10 @@ export function copyRecord<T>(record: T): T {
     return copy as T
   }
   if (!isRecord(raw)) return record
-  return Object.fromEntries(Object.entries(raw).map(([name, value]) => [name, copyRecord(value)])) as T
+  const copy = Object.fromEntries(Object.entries(raw).map(([name, value]) => [name, copyRecord(value)])) as T & object
+  const mark = markOf(raw)
+  if (mark) markRow(copy, mark)
+  return copy
 }
 
 const isRecord = (value: unknown): value is object => Object.prototype.toString.call(value) === '[object Object]'

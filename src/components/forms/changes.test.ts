@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { reactive } from 'vue'
-import { removedFrom } from '@/core/removals'
+import { markOf, markRow, removedFrom } from '@/core/removals'
 import { changesBetween, copyOf, fromText, putChanges, toText, type Holder } from './changes'
 
 const photo = { uri: 'blob:1#/a.jpg' }
@@ -17,6 +17,16 @@ it.each([
   const holder = reactive({ value: now as unknown })
   putChanges(holder, fromText(toText(changes)))
   expect(holder.value).toEqual(expected)
+})
+
+it('keeps which rows of a list are new or changed', () => {
+  const rows = reactive([{ Id: 1 }, { Id: 2 }])
+  const before = copyOf({ value: rows })
+  markRow(rows[1]!, 'Updates')
+  const now = copyOf({ value: rows }) as { value: object[] }
+  expect(now.value).toEqual(rows)
+  expect(now.value.map(markOf)).toEqual([undefined, 'Updates'])
+  expect(changesBetween(before, now)).toHaveLength(1)
 })
 
 it('keeps what was removed from a list, and leaves out photos that are gone', () => {

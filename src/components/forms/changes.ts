@@ -1,4 +1,4 @@
-import { removedFrom } from '@/core/removals'
+import { markOf, markRow, removedFrom, type RowMark } from '@/core/removals'
 
 /** Where a value stands: a ref, or what reads and writes like one. */
 export interface Holder {
@@ -40,7 +40,7 @@ export function mergeEdited<Row extends object>(edited: Row, before: Row, now: R
   return now
 }
 
-/** Data as text. Lists take along what was removed from them; what a photo's tile draws or counts stays behind. */
+/** Data as text. Lists take along what was removed from them and the marks of their rows; what a photo's tile draws or counts stays behind. */
 export function toText(data: unknown) {
   try {
     return JSON.stringify(data, pack)
@@ -54,7 +54,8 @@ function pack(name: string, value: unknown) {
   if (name === '_thumb' || name === 'share') return undefined
   if (!Array.isArray(value)) return value
   const removed = removedFrom(value)
-  return removed.length ? [...value, { removed }] : value
+  const marks = value.map((row) => (isRecord(row) ? markOf(row) : undefined))
+  return removed.length || marks.some(Boolean) ? [...value, { removed, marks }] : value
 }
 
 /** What a holder holds now, in a copy of its own. */
@@ -65,8 +66,10 @@ export const fromText = (text: string) => JSON.parse(text, unpack)
 
 function unpack(_: string, value: unknown) {
   if (!Array.isArray(value)) return value
-  const { removed } = value.at(-1) ?? {}
-  const list = (Array.isArray(removed) ? value.slice(0, -1) : value).filter((entry) => entry?.uri !== '')
-  if (Array.isArray(removed)) removedFrom(list).push(...removed)
+  const { removed, marks = [] } = value.at(-1) ?? {}
+  if (!Array.isArray(removed)) return value.filter((entry) => entry?.uri !== '')
+  marks.forEach((mark: RowMark | null, place: number) => mark && markRow(value[place], mark))
+  const list = value.slice(0, -1).filter((entry) => entry?.uri !== '')
+  removedFrom(list).push(...removed)
   return list
 }

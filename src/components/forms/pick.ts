@@ -41,7 +41,11 @@ export async function pickPersons(page: Page, current?: Partial<PersonReference>
 export const pickText = (
   page: Page,
   input: { title: string; value?: string; placeholder?: string; maxlength?: number },
-) => page.pick<string>('/pages/common/input_page/input_page', { send: { input } })
+) =>
+  page.pick<string>('/pages/common/input_page/input_page', {
+    // records may have a number where a text is typed
+    send: { input: { ...input, value: `${input.value ?? ''}` } },
+  })
 
 export interface Project {
   AffairId: string

@@ -1,12 +1,11 @@
 import { reactive, shallowReactive, toRaw } from 'vue'
 import type { Field } from '@/components/forms/fields'
 import type { FileRecord } from '@/components/photos/fileList'
-import { forgetRemoved, removedFrom } from '@/core/removals'
+import { copyRecord, forgetRemoved, removedFrom } from '@/core/removals'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
 import { itemsOf, labelOf, type Item, type PageDefinition } from './definition'
-import { kindOf, valueFrom } from './kinds'
-import { copyWithRows } from './rowChanges'
+import { isPlainText, kindOf, valueFrom } from './kinds'
 
 /** What a page is opened with, as its "params". */
 export interface PageInput {
@@ -89,7 +88,7 @@ const isSent = ({ name, shadow }: Item) => !!name && !shadow
 
 /** Puts a record into the form, or begins a new one with the defaults. */
 export function fill(form: CustomForm, loaded?: object) {
-  const record = copyWithRows(loaded ?? {})
+  const record = copyRecord(loaded ?? {})
   for (const item of form.items.filter(isSent)) {
     utility.setObjValue(record, item.name!, valueFrom(item, utility.getObjValue(record, item.name!)), true)
   }
@@ -123,12 +122,13 @@ export function textOf(form: CustomForm, item: Item) {
 export const editField = (form: CustomForm, item: Item) =>
   kindOf(item).edit?.(form.page, valueOf(form, item), item, form)
 
-/** A field as a line of `FormRows`. */
+/** A field as a line of a form. */
 export function lineOf(form: CustomForm, item: Item, editing = false): Field {
   const { ask = '', read } = kindOf(item)
   const label = labelOf(item)
   const line = { label, key: item.name ?? {}, placeholder: ask + label }
   const fixed = !editing || !!item.shadow || `${item.edit}` === '0' || (!item.name && !item.selects)
+  if (!fixed && isPlainText(item)) return { ...line, kind: 'text' }
   if (!fixed && item.ctrtype === 'number') return { ...line, kind: 'number' }
   if (!fixed && item.ctrtype === 'radio') {
     const options = (item.options ?? []).map(({ text, value }) => ({ title: text, value: read!(value) }))

@@ -46,7 +46,7 @@ const text: ItemKind<string | number> = {
   text: format,
   edit(page, value, item) {
     const title = labelOf(item)
-    return pickText(page, { title, value: `${value}`, placeholder: `请输入${title}` })
+    return pickText(page, { title, value: value as string, placeholder: `请输入${title}` })
   },
 }
 
@@ -223,6 +223,9 @@ const kinds: Record<string, ItemKind> = {
 
 /** What the app does not know is a text. */
 export const kindOf = ({ ctrtype = '' }: Item) => (Object.hasOwn(kinds, ctrtype) ? kinds[ctrtype]! : text)
+
+/** Typed on the text page and shown as it is. */
+export const isPlainText = (item: Item) => kindOf(item) === text && item.ctrtype !== 'number' && !item.value2text
 
 /** The value as the field keeps it; where there is none, its default. */
 export function valueFrom(item: Item, loaded: unknown) {
