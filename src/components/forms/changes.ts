@@ -36,8 +36,9 @@ export function putChanges(holder: Holder, changes: Change[]) {
 
 /** What the user has changed in a record since it was read, laid over what others have made of it meanwhile. */
 export function mergeEdited<Row extends object>(edited: Row, before: Row, now: Row) {
-  putChanges({ value: now }, changesBetween({ value: before }, { value: edited }))
-  return now
+  const merged = copyOf({ value: now }) as { value: Row }
+  putChanges(merged, changesBetween({ value: before }, { value: edited }))
+  return merged.value
 }
 
 /** Data as text. Lists take along what was removed from them and the marks of their rows; what a photo's tile draws or counts stays behind. */

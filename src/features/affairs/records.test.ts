@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
-import { isTooMuch, mergeEdited, readAffair, textsOf, type Affair } from './records'
+import { mergeEdited } from '@/components/forms/changes'
+import { isTooMuch, readAffair, textsOf, type Affair } from './records'
 
 describe('an affair on its page', () => {
   const person = (LocationName: string) => ({ PersonnelId: LocationName, LocationName })
@@ -34,7 +35,7 @@ it('keeps what others changed while its form was open', () => {
   const before = { AffName: '更换阀门', Remark: '', PlanDate: {}, Workload: { Total: 5, Complated: 1, Unit: '个' } }
   const edited = { ...before, AffName: '更换闸阀', Workload: { Total: '8', Complated: 1, Unit: '个' } }
   const now = { ...before, AffName: '换阀', Remark: '今天到货', Workload: { Total: 5, Complated: 3, Unit: '个' } }
-  expect(mergeEdited(edited as any, before as any, now as any)).toEqual({
+  expect(mergeEdited<object>(edited, before, now)).toEqual({
     AffName: '更换闸阀',
     Remark: '今天到货',
     PlanDate: {},

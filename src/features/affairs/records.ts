@@ -147,14 +147,6 @@ export function dropRights(affair: AffairRow | undefined, failure: Reply): never
 
 export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
-/** What was edited in an affair, laid over what others have made of it meanwhile. */
-export function mergeEdited(edited: Affair, before: Affair, now: Affair): Affair {
-  const changes = Object.entries(edited).filter(([field, value]) => !isSame(value, before[field as keyof Affair]))
-  const merged: Affair = { ...now, ...Object.fromEntries(changes) }
-  merged.Workload = { ...merged.Workload, Complated: now.Workload.Complated }
-  return merged
-}
-
 /** Whether that much done is more than there is to do. Only a percentage has such an end. */
 export const isTooMuch = ({ Total, Unit }: Workload, done: number) =>
   // as decimals: 0.1 and 0.2 are 0.3, and not a little more
