@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, line, openPage, phones, pickDate, pickPerson, screen, type } from './phone'
+import { confirm, findPerson, line, openPage, phones, pickDate, pickPerson, screen, type } from './phone'
 
 const family = '/uni/Affair/AffApply/'
 const leave = '000000000000000GW41E00009AJ10A0B'
@@ -114,6 +114,9 @@ it('sends no form that it could not read or that has changed, and no decision on
   await openPage(page, detailPage, {
     query: { AffairId, range: 1 },
   })
+  await line(page, '转抄人').click()
+  await findPerson(page, '林晓燕')
+  await line(page, '转抄人.+林晓燕').waitFor()
   await page.getByRole('button', { name: '同意', exact: true }).click()
   await page.getByPlaceholder('请输入审批意见').fill('注意交接')
   await worker(family + 'WithdrawAffApply', { AffairId })

@@ -3,9 +3,8 @@ import { qorvel } from '@/core/api/qorvel'
 import type { Page } from '@/platform/page'
 import type { Apply } from './records'
 
-/** Lets the user choose who has a copy of an application. */
-export async function changeCopies(page: Page, application: Apply) {
-  const { AffairId, SharePersonnels } = application
+/** Lets the user choose who has a copy of an application; gives who has one then. */
+export async function changeCopies(page: Page, { AffairId, SharePersonnels }: Apply) {
   const before = SharePersonnels.map(({ PersonnelId }) => PersonnelId)
   const chosen = (await pickPersons(page, SharePersonnels)).map(({ PersonnelId }) => PersonnelId)
   const RequestData = JSON.stringify({
@@ -15,5 +14,5 @@ export async function changeCopies(page: Page, application: Apply) {
     RemovePersons: before.filter((id) => !chosen.includes(id)),
   })
   const { result } = await qorvel.Affair.AffPerson.SaveAffairPersonnels<Pick<Apply, 'SharePersonnels'>>({ RequestData })
-  application.SharePersonnels = result.SharePersonnels
+  return result.SharePersonnels
 }
