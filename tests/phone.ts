@@ -148,6 +148,8 @@ export const showCode = (page: Page, text: string) =>
 /** Signs with the finger, and agrees. */
 export async function sign(page: Page, title: string) {
   const pad = page.getByRole('dialog').filter({ hasText: `${title} 签名` })
+  // waits until the pad has risen
+  await pad.locator('svg').hover()
   const { x, y } = (await pad.locator('svg').boundingBox())!
   await page.mouse.move(x + 40, y + 40)
   await page.mouse.down()
