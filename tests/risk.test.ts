@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, openPage, phones, pickPerson, screen } from './phone'
+import { addPhotos, confirm, openPage, phones, pickPerson, screen, showCode } from './phone'
 
 it('opens the risks behind a figure, also those of level 0', async () => {
   const page = await phones.startAs('manager')
@@ -31,7 +31,18 @@ it('takes a danger through the older pages, from the last item of a source to wh
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120, latitude: 32 })
 
-  await openPage(page, folder + 'yhpc/yhpc')
+  const family = '/and/AffCheckHitTro/'
+  const { result: all } = await server(family + 'GetCheckDangerSrcs')
+  const { result: source } = await server(family + 'GetCheckDangerSrcsDetail', { DangerSrcId: all[0].DangerSrcId })
+
+  await openPage(page, folder + 'yhpc_new')
+  // older codes are the id alone
+  await showCode(page, source.Items[0].HidTroubleId)
+  await page.getByRole('button', { name: '扫码排查' }).click()
+  await page.getByRole('button', { name: '正常' }).click()
+  await confirm(page, '设置成功！')
+
+  await page.getByRole('button', { name: '我的排查' }).click()
   const sources = screen(page, '我的排查清单')
   await sources.getByRole('article').filter({ hasText: '锅炉房' }).getByRole('button').click()
   await page.getByRole('button', { name: '异常' }).click()
@@ -54,9 +65,9 @@ it('takes a danger through the older pages, from the last item of a source to wh
   await confirm(page, '提交成功！')
   await expect.poll(() => reports.getByText('氮氧化物超标').count()).toBe(0)
 
-  const { result } = await server('/and/AffCheckHitTro/GetHidTroubleRects')
+  const { result } = await server(family + 'GetHidTroubleRects')
   const [{ RptAffairId: AffairId, RectRemark, RectManager }] = result.PagingData
   expect([RectRemark, RectManager.LocationName]).toEqual(['已调整空燃比', '王建国'])
-  const { result: detail } = await server('/and/AffCheckHitTro/GetHidTroubleRectDetail', { AffairId })
+  const { result: detail } = await server(family + 'GetHidTroubleRectDetail', { AffairId })
   expect(detail.RptFiles).toHaveLength(1)
 })

@@ -81,3 +81,17 @@ it('keeps the records of editions and groups apart', async () => {
   const ofOthers = items.safety(groups[1]!).all[0]!
   expect((await worker(other + 'GetHidTrouble', { HidTroubleId: ofOthers.HidTroubleId })).message).toMatch('不属于')
 })
+
+it('lets the older pages put right what nobody was assigned to, once', async () => {
+  const family = '/and/AffCheckHitTro/'
+  const { AffairId } = await report(family)
+  const save = async (person: Caller) =>
+    (await person(family + 'SaveHidTroubleRect', { AffairId, Remark: '已清理', GroupId: '', Manager: '' })).message
+  expect([await save(await signIn('demo')), await save(manager), await save(manager)]).toEqual([
+    '无权限',
+    '',
+    '该隐患已整改，或已下发整改！',
+  ])
+  const { result } = await manager(family + 'GetHidTroubleRects')
+  expect(result.PagingData[0]).toMatchObject({ RptAffairId: AffairId, RectRemark: '已清理' })
+})
