@@ -21,13 +21,29 @@ export const statusOf = ({ ApplyStatus }: ApplyRow['OtherData']) => statuses[App
 export const listStatus = (facts: ApplyRow['OtherData']) =>
   facts.ApplyStatus === ApplyStatus.WaitSubmit && facts.IsReturned === '1' ? refused : statusOf(facts)
 
-/** What the user has decided, or still has to. */
+const ownStatuses: typeof statuses = {
+  ...statuses,
+  [ApproveStatus.Waiting]: undefined,
+  [ApproveStatus.Processing]: { text: '待审批', tone: 'warning' },
+}
+
+/** What the user has decided, or still has to; nothing where it has not reached the user. */
 export const ownStatus = ({ ApproveStatus: status }: ApplyRow['OtherData']) =>
-  status === ApproveStatus.Processing
-    ? { text: '待审批', tone: 'warning' as const }
-    : status
-      ? statuses[status]
-      : undefined
+  ownStatuses[status ?? ApproveStatus.Waiting]
+
+const all = { title: '全部', value: '' }
+const { WaitSubmit, Approving, Agreed, Rejected } = ApplyStatus
+
+/** What a list is narrowed by: how its applications stand, or what the user has decided. */
+export const statusChoices = [
+  all,
+  { title: '待提交', value: WaitSubmit },
+  { title: '审批中', value: Approving },
+  { title: '同意', value: Agreed },
+  { title: '不同意', value: Rejected },
+]
+export const waiting = { title: '待审批', value: ApproveStatus.Processing }
+export const ownChoices = [all, waiting, ...statusChoices.slice(3)]
 
 interface StepState extends Tag {
   tone: 'success' | 'danger' | 'warning'
