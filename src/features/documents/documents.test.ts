@@ -1,0 +1,98 @@
+// @vitest-environment happy-dom
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import { pageKey, type Page } from '@/platform/page'
+import type { Document, Folder, Level } from './records'
+import { useFolder } from './useFolder'
+import { useUploads, type Upload } from './useUploads'
+
+const fail = vi.fn(async () => {})
+
+/** What a page gets that calls `use` as it opens. */
+function on<T>(use: () => T) {
+  const page = { fail, unread: new Map(), onPullDown() {}, onShow() {}, guard() {} } as unknown as Page
+  let made!: T
+  const view = mount(
+    { setup: () => ((made = use()), () => null) },
+    { global: { provide: { [pageKey as symbol]: page } } },
+  )
+  return { made, leave: () => view.unmount() }
+}
+const settle = () => new Promise((resolve) => setTimeout(resolve, 30))
+
+const folder = (FolderId: string): Folder => ({ FolderId, FolderName: FolderId })
+const file = (FileId: string) => ({ FileId }) as Document
+const level = (folders: string[], files: string[], pages = 1): { result: Level } => ({
+  result: {
+    Folders: folders.map(folder),
+    Files: { PagingData: files.map(file), TotalPagingCount: pages, TotalRecordCount: 9 },
+  },
+})
+
+it('shows only what lies in the folder where the user is by now, and each folder once', async () => {
+  const answers: Record<string, (level: unknown) => void> = {}
+  const { made } = on(() =>
+    useFolder(({ FolderId, PageIndex }) => new Promise((resolve: any) => (answers[FolderId + PageIndex] = resolve))),
+  )
+  const shown = () => [made.folders, made.files.rows].map((rows) => rows.map((row) => Object.values(row)[0]))
+
+  made.enter(folder('甲'))
+  answers['甲1']!(level(['乙'], ['2'], 2))
+  answers['1']!(level(['甲'], ['1']))
+  await settle()
+  expect(shown()).toEqual([['乙'], ['2']])
+  made.files.next()
+  answers['甲2']!(level(['乙'], ['3'], 2))
+  await settle()
+  expect(shown()).toEqual([['乙'], ['2', '3']])
+})
+
+it('leaves a folder that was closed to the user, and says why', async () => {
+  const refusal = { data: { code: 400, message: '您无权查看该文件夹！' } }
+  const { made } = on(() =>
+    useFolder(async ({ FolderId }) => {
+      if (FolderId) throw refusal
+      return level(['甲'], []) as any
+    }),
+  )
+  await made.enter(folder('甲'))
+  await settle()
+  expect(fail).toHaveBeenCalledWith(refusal)
+  expect(made.path).toEqual([])
+  expect(made.folders).toHaveLength(1)
+})
+
+it('uploads one file at a time, says why one is refused, and goes on where the line broke', async () => {
+  const sent: string[] = []
+  const signals: AbortSignal[] = []
+  const failures: Record<string, unknown> = { 大: { data: { message: '文件超过100MB，无法上传！' } }, 断: {} }
+  const send = async ({ file: { name } }: Upload, { signal }: { signal?: AbortSignal }) => {
+    sent.push(name)
+    if (failures[name]) throw failures[name]
+    if (name === '慢') await new Promise(() => signals.push(signal!))
+  }
+  const { made, leave } = on(() => useUploads(send))
+  const add = (...names: string[]) =>
+    made.add(
+      names.map((name) => ({ name, uri: name })),
+      '甲',
+    )
+  const left = () => made.uploads.map(({ file, failure }) => [file.name, failure])
+
+  add('大', '断', '后')
+  await settle()
+  await settle()
+  expect(sent).toEqual(['大', '断', '后'])
+  const tooLarge = ['大', '文件超过100MB，无法上传！']
+  expect(left()).toEqual([tooLarge, ['断', expect.stringContaining('中断')]])
+
+  delete failures.断
+  dispatchEvent(new Event('online'))
+  await settle()
+  expect(left()).toEqual([tooLarge])
+
+  add('慢')
+  await settle()
+  leave()
+  expect(signals[0]!.aborted).toBe(true)
+})
