@@ -13,6 +13,7 @@ it('plans the work of a project, has it done, and moves the card on the board al
   const row = (name: string) => tree.locator('article', { hasText: name })
 
   await page.getByRole('button', { name: '项目', exact: true }).click()
+  await board.locator('article').first().waitFor()
   await board.getByRole('button', { name: '更多操作' }).first().click()
   await page.getByRole('menuitem', { name: '新增' }).click()
   await type(page, '项目全称', '空压站扩容')
@@ -116,7 +117,6 @@ it('copes with what others do to the same project meanwhile', async () => {
   await other(family + 'DeleteProject', { AffairId, Remark: '' })
   await tree.getByText('拆除旧冷冻机组').click()
   await confirm(page, '该工作不存在，或已被删除！')
-  await openPage(page, '/pages/xmkb/project_detail_info/project_detail_info', { query: { AffairId } })
   await confirm(page, '记录不存在')
-  await tree.waitFor()
+  await tree.waitFor({ state: 'detached' })
 })

@@ -13,7 +13,7 @@ function projectsOf(group: Group) {
   for (const project of projects(group).all) {
     const people = [project.Manager, project.SalesManager, ...project.Participants]
     for (const id of new Set(people.flatMap((person) => person?.PersonnelId ?? [])))
-      if (found.get(id)?.push(project) === undefined) found.set(id, [project])
+      found.set(id, [...(found.get(id) ?? []), project])
   }
   return found
 }

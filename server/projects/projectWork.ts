@@ -1,3 +1,4 @@
+import { AffStatus } from '@/core/enums'
 import type { ChangedItem, Period, ProjectRow, WorkItem } from '@/features/projects/records'
 import { percentOf } from '../affairs/affairLists'
 import { projectWork } from '../affairs/affairProgress'
@@ -72,20 +73,31 @@ export function readWork(group: Group) {
   const items = new Map(workItems(group).all.map((item) => [item.AffProjectProgressId, item]))
   for (const [id, affair] of assigned) if (!items.has(id)) items.set(id, toWork(affair))
 
+  /** The item above. What an affair was split into may belong to another project than the whole. */
+  function parentOf({ ParentId, ProjectId }: Work) {
+    const parent = items.get(ParentId)
+    return parent?.ProjectId === ProjectId ? parent : undefined
+  }
+
   const below = new Map<string, Work[]>()
   for (const item of items.values()) {
-    // what an affair was split into may belong to another project, or the whole to none
-    const ParentId = items.get(item.ParentId)?.ProjectId === item.ProjectId ? item.ParentId : item.ProjectId
-    const others = below.get(ParentId)
+    const id = parentOf(item)?.AffProjectProgressId ?? item.ProjectId
+    const others = below.get(id)
     if (others) others.push(item)
-    else below.set(ParentId, [item])
+    else below.set(id, [item])
   }
   const partsOf = (id: string) => below.get(id) ?? []
 
+  /** What the work below comes to; nobody waits for what was cancelled. */
+  function sumBelow(id: string) {
+    const parts = partsOf(id).filter((part) => assigned.get(part.AffProjectProgressId)?.Halt !== AffStatus.Canceled)
+    return parts.length ? sum(parts.map(standingOf)) : undefined
+  }
+
   function standingOf(item: Work): Standing {
     const affair = assigned.get(item.AffProjectProgressId)
-    const parts = affair ? [] : partsOf(item.AffProjectProgressId)
-    if (parts.length) return sum(parts.map(standingOf))
+    const whole = affair ? undefined : sumBelow(item.AffProjectProgressId)
+    if (whole) return whole
     const { PlanDate, ActDate } = affair ?? item
     // what still waits to be accepted has not ended
     const EndDate = affair?.WaitCheck ? '' : ActDate.EndDate
@@ -99,8 +111,7 @@ export function readWork(group: Group) {
 
   /** A project as it stands. Dates that somebody entered hold over those of its work. */
   function projectState(project: Project) {
-    const parts = partsOf(project.AffairId)
-    const work = parts.length ? sum(parts.map(standingOf)) : undefined
+    const work = sumBelow(project.AffairId)
     const ActDate = {
       StartDate: project.ActDate.StartDate || work?.ActDate.StartDate || '',
       EndDate: project.ActDate.EndDate || work?.ActDate.EndDate || '',
@@ -133,9 +144,9 @@ export function readWork(group: Group) {
   }
 
   return {
-    partsOf,
     projectState,
     toItem,
+    parentOf,
     find: (id?: string) => items.get(id ?? ''),
 
     toRow(person: Person, project: Project): ProjectRow {
@@ -210,7 +221,7 @@ export function changesFrom({ group, person }: Call, id: string): ChangedItem[] 
   const project = projects(group).find(work.find(id)?.ProjectId ?? id)
   if (!project) return []
   const changes: ChangedItem[] = []
-  for (let item = work.find(id); item; item = work.find(item.ParentId))
+  for (let item = work.find(id); item; item = work.parentOf(item))
     changes.push({ AffairId: item.AffProjectProgressId, Changeds: flat(work.toItem(person, project, item)) })
   return [...changes, { AffairId: project.AffairId, Changeds: flat(work.toRow(person, project)) }]
 }

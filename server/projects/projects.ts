@@ -207,7 +207,7 @@ export default endpoints('/uni/Affair/AffProject/', {
     for (const affair of affairs(group).all) if (affair.ProjectId === AffairId) affair.ProjectId = ''
   },
   AddCopyTos(call) {
-    const project = projects(call.group).get(call.params.AffairId)
+    const project = ownProject(call, call.params.AffairId)
     project.CopyTos = join(call, project.CopyTos)
   },
 })

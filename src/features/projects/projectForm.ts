@@ -1,9 +1,8 @@
 import { fields, type Field, type Kind } from '@/components/forms/fields'
-import { orderDates } from '@/components/forms/orderDates'
 import type { Department, PersonReference } from '@/components/forms/pick'
 import { firstMissing } from '@/components/forms/useSave'
-import { formatDate } from '@/core/format'
 import { utility } from '@/core/utility'
+import { dateField, toMinutes } from './periods'
 import type { EditedProject, Period } from './records'
 
 interface Template {
@@ -48,17 +47,14 @@ export const emptyProject = (): ProjectDraft => ({
   Location: { Location: '' },
 })
 
-const toMinutes = <P extends Partial<Record<keyof Period, string | null>>>(period: P): P => ({
-  ...period,
-  StartDate: period.StartDate && utility.dateMinutes(period.StartDate),
-  EndDate: period.EndDate && utility.dateMinutes(period.EndDate),
-})
+/** The actual dates, of which there may be none yet. */
+const cut = (date?: string | null) => date && utility.dateMinutes(date)
 
 /** A project as its editor takes it over: with dates down to the minute, and no list missing. */
 export const readProject = (sent: EditedProject): ProjectDraft => ({
   ...sent,
   PlanDate: toMinutes(sent.PlanDate),
-  ActDate: sent.ActDate && toMinutes(sent.ActDate),
+  ActDate: sent.ActDate && { StartDate: cut(sent.ActDate.StartDate), EndDate: cut(sent.ActDate.EndDate) },
   SalesManager: sent.SalesManager ?? { PersonnelId: '', LocationName: '' },
   Labels: sent.Labels ?? [],
   Participants: sent.Participants ?? [],
@@ -133,29 +129,13 @@ export function projectFields(
   takeManagers: (department: Department) => unknown,
 ) {
   const isNew = !draft.AffairId
-  const today = formatDate(new Date(), 'yyyy-MM-dd')
   const person = (role: 'Manager' | 'SalesManager', label: string, required?: boolean): Field => ({
     label,
     key: { PersonnelId: `${role}.PersonnelId`, LocationName: `${role}.LocationName` },
     kind: 'person',
     required,
   })
-  const date = (
-    end: keyof Period,
-    [label, placeholder]: [string, string],
-    ...[period, fill]: ['PlanDate', 'both'] | ['ActDate', 'start']
-  ): Field => ({
-    label,
-    placeholder,
-    key: `${period}.${end}`,
-    kind: 'date',
-    date: { type: 1, value: today },
-    required: period === 'PlanDate',
-    changed(_, project) {
-      orderDates(project[period], end, fill)
-      if (period === 'PlanDate') recount()
-    },
-  })
+  const planned = { required: true, changed: recount }
   const money = isNew ? '项目金额(元)' : '项目造价(元)'
 
   return fields([
@@ -183,11 +163,15 @@ export function projectFields(
       required: true,
       changed: recount,
     },
-    date('StartDate', ['计划开始日期', '请选择计划开始时间'], 'PlanDate', 'both'),
-    date('EndDate', ['计划结束日期', '请选择计划结束时间'], 'PlanDate', 'both'),
+    dateField('PlanDate', 'StartDate', 'both', {
+      label: '计划开始日期',
+      placeholder: '请选择计划开始时间',
+      ...planned,
+    }),
+    dateField('PlanDate', 'EndDate', 'both', { label: '计划结束日期', placeholder: '请选择计划结束时间', ...planned }),
     { label: '工期', key: 'Duration', kind: duration, fixed: true },
-    date('StartDate', ['实际开始日期', '请选择实际开始时间'], 'ActDate', 'start'),
-    date('EndDate', ['实际结束日期', '请选择实际结束时间'], 'ActDate', 'start'),
+    dateField('ActDate', 'StartDate', 'start', { label: '实际开始日期', placeholder: '请选择实际开始时间' }),
+    dateField('ActDate', 'EndDate', 'start', { label: '实际结束日期', placeholder: '请选择实际结束时间' }),
 
     { heading: '', label: '负责部门', key: 'ManageGroup', kind: 'department', changed: takeManagers },
     {

@@ -1,8 +1,7 @@
-import { fields, type Field, type Kind } from '@/components/forms/fields'
-import { orderDates } from '@/components/forms/orderDates'
+import { fields, type Kind } from '@/components/forms/fields'
 import { firstMissing } from '@/components/forms/useSave'
-import { formatDate } from '@/core/format'
-import type { Period, WorkItem } from './records'
+import { dateField } from './periods'
+import type { WorkItem } from './records'
 
 /** What the form of a work item fills in. Only a new one can be assigned there. */
 export interface WorkItemDraft extends Pick<
@@ -52,28 +51,21 @@ const duration: Kind<number> = { text: (days) => `${days}天`, edit: () => {} }
 
 /** The lines of the form. `recount` runs when a planned date was picked. */
 export function workItemFields({ OptionPerm }: WorkItemDraft, recount: () => void) {
-  const planned = (end: keyof Period, [label, placeholder]: [string, string]): Field => ({
-    label,
-    placeholder,
-    key: `PlanDate.${end}`,
-    kind: 'date',
-    date: { type: 1, value: formatDate(new Date(), 'yyyy-MM-dd') },
-    required: true,
-    // where work is below it, its dates follow from that
-    fixed: OptionPerm && !OptionPerm.Date,
-    changed(_, { PlanDate }) {
-      orderDates(PlanDate, end, 'both')
-      recount()
-    },
-  })
+  // where work is below it, its dates follow from that
+  const planned = { required: true, fixed: OptionPerm && !OptionPerm.Date, changed: recount }
   const hasWorkload = () => !OptionPerm || !!OptionPerm.Workload
 
   return fields([
     { label: '工作名称', key: 'ProgressName', kind: 'text', required: true },
     { label: '工作描述', key: 'Remark', kind: 'text', long: true },
     { label: '标记里程碑', key: 'IsMilestone', kind: 'switch' },
-    { heading: '', ...planned('StartDate', ['计划开始日期', '请选择计划开始时间']) },
-    planned('EndDate', ['计划结束日期', '请选择计划结束时间']),
+    dateField('PlanDate', 'StartDate', 'both', {
+      heading: '',
+      label: '计划开始日期',
+      placeholder: '请选择计划开始时间',
+      ...planned,
+    }),
+    dateField('PlanDate', 'EndDate', 'both', { label: '计划结束日期', placeholder: '请选择计划结束时间', ...planned }),
     { label: '工期', key: 'Duration', kind: duration, fixed: true },
     { label: '工作量', key: 'Workload.Total', kind: 'number', shown: hasWorkload },
     { label: '工作量单位', key: 'Workload.Unit', kind: 'workloadUnit', shown: hasWorkload },
