@@ -52,11 +52,10 @@ function addFolder(call: Call, space = spaceOf(call)) {
   }).FolderId
 }
 
-/** Where a file is to go: the top of a space takes none. */
-function destination(call: Call, space = Number(call.params.ToModule)) {
-  const folder = openFolder(call, space)
-  if (!folder.ParentFolderId) throw refuse('请选择一个文件夹！')
-  return folder
+/** A folder below the top of its space, which takes no files and stays as it is. */
+function innerFolder(call: Call) {
+  if (!call.params.FolderId) throw refuse('请选择一个文件夹！')
+  return openFolder(call, spaceOf(call))
 }
 
 function preview(call: Call) {
@@ -84,13 +83,13 @@ function noteUse(call: Call, file: FileRecord) {
 /** What a report says is not known here: a document of its own stands in for it. */
 function exportReport(call: Call) {
   const { group, person: author } = call
-  const folder = destination(call, FolderEnterpriseFile)
+  const { Files } = innerFolder(call)
   const date = dateTime()
   for (const file of sampleFiles(
     { group, author, module: FolderEnterpriseFile, date },
     `检查报告${date.slice(0, 10)}.pdf`,
   ))
-    moveFile(file, folder.Files, FolderEnterpriseFile)
+    moveFile(file, Files, FolderEnterpriseFile)
 }
 
 export default [
@@ -118,18 +117,18 @@ export default [
     AddFolder: (call) => addFolder(call),
     FolderRename(call) {
       managersOnly(call)
-      openFolder(call, spaceOf(call)).FolderName = call.params.FolderName!
+      innerFolder(call).FolderName = call.params.FolderName!
     },
     DeleteFolder(call) {
       managersOnly(call)
-      for (const { FolderId, Files } of branchOf(call, openFolder(call, spaceOf(call)))) {
+      for (const { FolderId, Files } of branchOf(call, innerFolder(call))) {
         for (const { FileId } of [...Files]) removeFile(call.group, FileId)
         folders(call.group).remove(FolderId)
       }
     },
     MoveFolder(call) {
       managersOnly(call)
-      const folder = openFolder(call, spaceOf(call))
+      const folder = innerFolder(call)
       const parent = openFolder(call, spaceOf(call), call.params.ParentId)
       // two persons may move two folders into each other, and both would be lost
       if (branchOf(call, folder).includes(parent)) throw refuse('不能移动到该文件夹自身或其下级文件夹！')
@@ -137,9 +136,9 @@ export default [
     },
 
     AddFiles(call): Document[] {
-      const { Files } = destination(call, spaceOf(call))
+      const { Files, FileInModule: space } = innerFolder(call)
       const before = Files.length
-      return saveFiles(call, Files, spaceOf(call)).slice(before)
+      return saveFiles(call, Files, space).slice(before)
     },
     FileRename(call) {
       managersOnly(call)
@@ -149,13 +148,14 @@ export default [
     },
     CopyFile(call) {
       const { FileId } = readableFile(call)
-      const { Files } = destination(call)
+      const { Files, FileInModule: space } = innerFolder(call)
       if (Files.some((file) => file.FileId === FileId)) throw refuse('文件已在该文件夹中！')
-      saveFiles(call, Files, Number(call.params.ToModule), { Files: [FileId] })
+      saveFiles(call, Files, space, { Files: [FileId] })
     },
     MoveFile(call) {
       managersOnly(call)
-      moveFile(readableFile(call), destination(call).Files, Number(call.params.ToModule))
+      const { Files, FileInModule: space } = innerFolder(call)
+      moveFile(readableFile(call), Files, space)
     },
   }),
 

@@ -71,12 +71,12 @@ export function useFolder(
       })
       const { result: FolderId } = await send(idOf(into), FolderName)
       if (into !== place.path) return
-      const { Person } = await common.person.getInfos()
+      const person = common.person.infos?.Person
       place.folders.push({
         FolderId,
         FolderName,
-        CreatePerson: Person.PersonnelId,
-        CreatePersonName: Person.LocationName,
+        CreatePerson: person?.PersonnelId,
+        CreatePersonName: person?.LocationName,
         CreateDate: formatDate(new Date(), 'yyyy-MM-dd hh:mm:ss'),
         ParentFolderId: idOf(into),
       })

@@ -3,6 +3,7 @@ import { quiet } from '@/core/http/loading'
 import type { Reply, SendOptions } from '@/core/http/types'
 import { createQueue } from '@/core/queue'
 import type { LocalFile } from '@/platform/device/localFile'
+import { toast } from '@/platform/notice'
 import { usePage } from '@/platform/page'
 
 export interface Upload {
@@ -34,6 +35,8 @@ export function useUploads(send: (upload: Upload, options: SendOptions) => Promi
     try {
       await send(upload, { ...quiet, signal, onProgress: (share) => (upload.share = share) })
       cancel(upload)
+      // in a long list it may stand far below
+      toast('上传成功！')
     } catch (failure) {
       const { data, statusCode } = failure as Reply
       // not every gateway lets the server say it
