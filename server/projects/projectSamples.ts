@@ -5,7 +5,7 @@ import { labels } from '../lib/labels'
 import { branches, type Group } from '../lib/organisation'
 import { holder, isManager, persons, reference, type Person } from '../lib/persons'
 import { places } from '../lib/places'
-import { dateTime, dice, idOf, inDays } from '../lib/store'
+import { dice, idOf, inDays } from '../lib/store'
 import { allNodes, tree, type TreeNode } from '../lib/trees'
 import { countDays } from './daysOff'
 import type { Project, ProjectFields, WorkFields } from './projectRecords'
@@ -262,7 +262,7 @@ function beginProject(group: Group, { AffairId, AffName, CreateDate, Participant
     ChatType: AffChatType.Normal,
     Content,
     CreatePerson: reference(luck.pick(people)),
-    CreateDate: dateTime(new Date(Date.now() - (place + 0.3) * 40 * 3_600_000)),
+    CreateDate: inDays(-1 - 2 * place, ['16:42:00', '09:15:00'][place % 2]),
     Files: [],
   }))
 }
