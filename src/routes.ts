@@ -11,6 +11,7 @@ import documents from '@/features/documents/pages'
 import hazards from '@/features/hazards/pages'
 import help from '@/features/help/pages'
 import home from '@/features/home/pages'
+import inspections from '@/features/inspections/pages'
 import messages from '@/features/messages/pages'
 import notices from '@/features/notices/pages'
 import patrols from '@/features/patrols/pages'
@@ -26,6 +27,6 @@ import pickers from '@/pickers/pages'
 export const routes = [
   ...[home, account, messages, contacts, help],
   ...[affairs, workReports, approvals, projects, documents, notices, customPages],
-  ...[hazards, risk, checks, patrols, snapshots, pollution, companies, assessment],
+  ...[hazards, risk, checks, patrols, inspections, snapshots, pollution, companies, assessment],
   ...[contracts, signIn, pickers],
 ].flat()

@@ -1,5 +1,5 @@
 import { findingPages } from '@/components/findings/pages'
-import { glyph, pages, twins } from '@/platform/routes'
+import { pages, twins } from '@/platform/routes'
 
 const environmental = pages('/pages/APPS/FUN_Patrol/', '#2589EF', {
   Patrol: { title: '巡检管理' },
@@ -17,12 +17,5 @@ export default [
   ...environmental,
   ...twins(environmental, '/pages/APPS/FUN_Patrol/', '/pages/APPS/FUN_SecInspection/', {
     Patrol: { title: '安全巡检' },
-  }),
-  ...pages('/pages/index/simple_click/environment_check/inspection/', '#1C76F5', {
-    'rcxj/rcxj': { title: '日常巡检' },
-    'xzxjbg/xzxjbg': { title: '巡检报告', buttons: [glyph('delete')] },
-    'xjbg/xjbg': { title: '巡检报告' },
-    'zgbg/zgbg': { title: '整改报告', buttons: ['确定'] },
-    'fjbg/fjbg': { title: '复检报告', buttons: ['确定'] },
   }),
 ]
