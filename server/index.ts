@@ -14,10 +14,12 @@ import processes from './approvals/processes'
 import templates from './approvals/templates'
 import customPages from './customPages/customPages'
 import documents from './documents/documents'
+import checkNatures from './findings/checkNatures'
 import dangerSources from './findings/dangerSources'
 import hazardReports from './findings/hazardReports'
 import hazardStatistics from './findings/hazardStatistics'
 import olderHazards from './findings/olderHazards'
+import patrols from './findings/patrols'
 import './findings/reminders'
 import risk from './findings/risk'
 import pollution from './ledgers/pollution'
@@ -55,6 +57,7 @@ const api = createApi(
     apps,
     areas,
     basicCodes,
+    checkNatures,
     companies,
     customPages,
     dangerSources,
@@ -71,6 +74,7 @@ const api = createApi(
     messages,
     notices,
     olderHazards,
+    patrols,
     persons,
     places,
     pollution,

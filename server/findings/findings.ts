@@ -46,6 +46,13 @@ export const readAssignment = ({ group }: Call, { RectManager, ReChecker, RectEn
   RectEndDate,
 })
 
+/** Refuses what cannot be sent on its way yet. */
+export function requireAssignment({ RectManager, ReChecker, RectEndDate }: Partial<Finding>) {
+  if (!RectEndDate) throw refuse('请选择要求整改日期')
+  if (!RectManager) throw refuse('请选择整改负责人')
+  if (!ReChecker) throw refuse('请选择复检负责人')
+}
+
 const isCaller = ({ person }: Call, other?: PersonReference) =>
   person.Role === 'admin' || person.PersonnelId === other?.PersonnelId
 
@@ -155,13 +162,10 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
 
   /** Sends a finding on its way, with what is new about it: somebody has to put it right from now on. */
   function start(call: Call, record: Row, news: Partial<Row> = {}) {
-    const { RectStatus, RectManager, ReChecker, RectEndDate } = { ...record, ...news }
-    if (RectStatus) throw refuse('整改已下发，不能重复下发！')
-    if (!RectEndDate) throw refuse('请选择要求整改日期')
-    if (!RectManager) throw refuse('请选择整改负责人')
-    if (!ReChecker) throw refuse('请选择复检负责人')
+    if (record.RectStatus) throw refuse('整改已下发，不能重复下发！')
+    requireAssignment({ ...record, ...news })
     Object.assign(record, news, { RectStatus: 1 })
-    tell(call, record, 2, messages[2]!, [RectManager.PersonnelId])
+    tell(call, record, 2, messages[2]!, [record.RectManager?.PersonnelId])
     return row(call, record)
   }
 

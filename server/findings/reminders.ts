@@ -7,9 +7,6 @@ const steps: [RemindType: number, SubFunc: number, kind: string, Message: string
   [4, 1, 'checkPlan', '您有一次新的检查，请查看检查计划。'],
   [4, 2, 'check', '有一份新的检查报告，请查阅。'],
   [4, 3, 'checkResult', '检查中发现问题，请在期限内整改。'],
-  [7, 2, 'patrol', '巡检发现异常，请您整改并回复。'],
-  [7, 3, 'patrol', '巡检整改已回复，请您复检。'],
-  [7, 4, 'patrol', '巡检整改已通过复检，可查看整改档案。'],
 ]
 
 /** The larger group has no environmental applications. */

@@ -1,6 +1,6 @@
 import { endpoints } from './api'
 import { branches, type Group } from './organisation'
-import { allNodes, tree } from './trees'
+import { allNodes, idsBelow, tree } from './trees'
 
 /** Where checks, patrols and findings take place: the units of a plant. */
 const plant = `
@@ -56,8 +56,7 @@ export function areas(group: Group) {
 }
 
 /** The ids of an area and of all that lie in it. */
-export const areasBelow = (group: Group, id: string) =>
-  new Set(allNodes(allNodes(areas(group)).filter((area) => area.Id === id)).map((area) => area.Id))
+export const areasBelow = (group: Group, id: string) => idsBelow(areas(group), id)
 
 export const areaName = (group: Group, id: string) => allNodes(areas(group)).find((area) => area.Id === id)?.Name ?? ''
 

@@ -35,3 +35,7 @@ export const withData = <From, To>(nodes: TreeNode<From>[], data: (node: TreeNod
 /** Every node, each before those below it. */
 export const allNodes = <Data>(nodes: TreeNode<Data>[]): TreeNode<Data>[] =>
   nodes.flatMap((node) => [node, ...allNodes(node.Childs)])
+
+/** The ids of a node and of all below it. */
+export const idsBelow = <Data>(nodes: TreeNode<Data>[], id: string) =>
+  new Set(allNodes(allNodes(nodes).filter((node) => node.Id === id)).map(({ Id }) => Id))

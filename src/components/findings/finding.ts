@@ -93,6 +93,9 @@ export function codeTag(code?: string | null): Tag | undefined {
   return level && { ...level, text: `${code}(${level.text})` }
 }
 
+/** How often a check item is looked at. */
+export const frequencyOf = (CheckFreq?: number) => ['日', '周', '月', '季'][CheckFreq ?? -1]
+
 /** How soon something has to be put right; what is not known is ordinary. */
 export function urgencyOf(degree?: number | null): Tag {
   if (degree === 2) return { text: '特急', tone: 'danger' }

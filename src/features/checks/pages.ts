@@ -25,7 +25,11 @@ const environmental = [
   }),
   ...pages('/pages/APPS/safetyCheck/SafetyCheck_common/', '#1C76F5', {
     'selectPlan/selectPlan': { title: '选择计划', buttons: ['确定'] },
-    'selectPlanNature/selectPlanNature': { title: '选择检查性质', buttons: ['确定'] },
+    'selectPlanNature/selectPlanNature': {
+      title: '选择检查性质',
+      buttons: ['确定'],
+      view: () => import('./CheckNaturePicker.vue'),
+    },
     'SelectCheckItem/SelectCheckItem': { title: '选择检查项' },
     'safetyCheckScreen/safetyCheckScreen': { title: '筛选', buttons: ['重置'] },
     'check_explain/check_explain': { title: '检查模板说明', bar: '#2589EF' },

@@ -46,8 +46,6 @@ export interface CheckItem extends CheckItemRow {
   Files?: FileRecord[] | null
 }
 
-export const frequencyOf = (CheckFreq: number) => ['日', '周', '月', '季'][CheckFreq]
-
 /** A check item that was found not in order, as the form has it that reports it. */
 export interface ItemToReport extends DueItem {
   HidTroubleRemark?: string

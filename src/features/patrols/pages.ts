@@ -1,16 +1,23 @@
 import { findingPages } from '@/components/findings/pages'
 import { pages, twins } from '@/platform/routes'
 
+const list = () => import('./PatrolList.vue')
+const detail = () => import('./PatrolPage.vue')
+const step = () => import('./PatrolStep.vue')
+
 const environmental = pages('/pages/APPS/FUN_Patrol/', '#2589EF', {
-  Patrol: { title: '巡检管理' },
-  'patrolCheck/patrolCheck': { title: '巡检', refresh: true },
-  'patrolCheck/checkDetail/checkDetail': { title: '巡检明细' },
-  'PatrolCommonPage/checkDetailsReminder/checkDetailsReminder': { title: '巡检明细提醒说明' },
-  ...findingPages(),
-  'MyAssign/MyAssign': { title: '我的交办', refresh: true },
-  'MyAssign/MyAssignDetail/MyAssignDetail': { title: '我的交办详情' },
-  'InspectionFile/InspectionFile': { title: '巡检档案', refresh: true },
-  'InspectionFile/InspectionFileDetail/InspectionFileDetail': { title: '巡检档案详情' },
+  Patrol: { title: '巡检管理', view: () => import('./PatrolHome.vue') },
+  'patrolCheck/patrolCheck': { title: '巡检', refresh: true, view: () => import('./PatrolSourceList.vue') },
+  'patrolCheck/checkDetail/checkDetail': { title: '巡检明细', view: () => import('./PatrolEditor.vue') },
+  'PatrolCommonPage/checkDetailsReminder/checkDetailsReminder': {
+    title: '巡检明细提醒说明',
+    view: () => import('./CheckItemGuide.vue'),
+  },
+  ...findingPages(list, detail, step),
+  'MyAssign/MyAssign': { title: '我的交办', refresh: true, watermark: true, view: list },
+  'MyAssign/MyAssignDetail/MyAssignDetail': { title: '我的交办详情', view: detail },
+  'InspectionFile/InspectionFile': { title: '巡检档案', refresh: true, watermark: true, view: list },
+  'InspectionFile/InspectionFileDetail/InspectionFileDetail': { title: '巡检档案详情', view: detail },
 })
 
 export default [

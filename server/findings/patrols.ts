@@ -1,0 +1,167 @@
+import { FileInModule } from '@/core/enums'
+import type { ItemGuide, Patrol, PatrolDraft, PatrolSource, SavedPatrol } from '@/features/patrols/records'
+import { endpoints, refuse, type Call } from '../lib/api'
+import { areasBelow } from '../lib/areas'
+import { saveFiles } from '../lib/files'
+import type { Group } from '../lib/organisation'
+import { reference } from '../lib/persons'
+import { contains, dateTime, paged } from '../lib/store'
+import { allNodes, idsBelow } from '../lib/trees'
+import { checkNatures } from './checkNatures'
+import { describe, items, sources, type Edition } from './dangerSources'
+import { findings, readAssignment, requireAssignment, toRecheck, toRectify } from './findings'
+import { guide } from './hazardSamples'
+import * as records from './patrolRecords'
+import { hasTrouble, itemsToTick, numberOf, type StoredPatrol } from './patrolRecords'
+
+function inEdition(edition: Edition, prefix: string) {
+  const patrols = records.patrols[edition]
+
+  const road = findings({
+    key: 'InspectionId',
+    records: patrols,
+    name: '巡检隐患',
+    reminding: { RemindType: 7, edition: edition === 'safety' ? 10 : 0 },
+    more: (_, patrol) => ({ HasHidTrouble: hasTrouble(patrol) }),
+  })
+
+  const isOwn = ({ person }: Call, { CreatePerson }: StoredPatrol) => CreatePerson.PersonnelId === person.PersonnelId
+
+  /** A list of submitted patrols, of one nature where the caller asks for it. */
+  const archive = (belongs: typeof isOwn) =>
+    road.list((call, patrol) => {
+      const { CheckPropId } = call.params
+      const natures = CheckPropId && idsBelow(checkNatures[edition](call.group), CheckPropId)
+      return patrol.submitted && belongs(call, patrol) && (!natures || natures.has(patrol.CheckProp?.Id ?? ''))
+    })
+
+  /** What the list of sources tells of a new patrol, too. */
+  const lastPatrol = (group: Group, id: string) =>
+    patrols(group).all.find(({ DangerSrcId }) => DangerSrcId === id)?.CreateDate
+
+  function openSource(group: Group, id?: string) {
+    const source = sources[edition](group).find(id)
+    if (!source) throw refuse('该风险源已关闭，不能再巡检！')
+    return source
+  }
+
+  return endpoints(`${prefix}Inspection2/`, {
+    GetCount: road.countWaiting,
+
+    GetInspectionDangerSrcs({ group, params }) {
+      const { GroupAreaId, RiskLevel, Keywords } = params
+      const areas = GroupAreaId && areasBelow(group, GroupAreaId)
+      const found = sources[edition](group)
+        .all.map((source) => ({ ...source, isImportant: source.RiskLevel === 1 || source.RiskLevel === 173 }))
+        .filter(
+          (source) =>
+            (!areas || areas.has(source.GroupAreaId)) &&
+            (!RiskLevel || source.isImportant === (RiskLevel === '1')) &&
+            contains(Keywords, source.DangerSrcName),
+        )
+      return paged(found, params, ({ DangerSrcId, DangerSrcName, isImportant }): PatrolSource => ({
+        DangerSrcId,
+        SrcName: DangerSrcName,
+        RiskLevel: isImportant ? 1 : 0,
+        HidTroubleCounnt: itemsToTick(edition, group, DangerSrcId).length,
+        LastInspectionDate: lastPatrol(group, DangerSrcId),
+      }))
+    },
+
+    GetInspectionRimindInfo({ group, params }): ItemGuide {
+      const item = items[edition](group).get(params.HidTroubleId)
+      const { CheckGroupName, CheckManager, SEManager, Measure } = describe(edition, group, item)
+      return {
+        HidTroubleName: item.HidTroubleName,
+        HidTroubleCode: item.HidTroubleCode,
+        CheckFreq: item.CheckFreq,
+        StationName: item.GroupStationName,
+        CheckGroup: CheckGroupName,
+        CheckManager,
+        SEManager,
+        CheckItem: item.HidTroubleName,
+        CheckNorm: '与操作规程和设备说明书的要求一致。',
+        RectMeasure: Measure,
+        Remark: guide,
+        Files: item.Files,
+      }
+    },
+
+    /** The caller's own patrol of the source that was not submitted yet, or else a new one. */
+    GetInspectionEditDetailByDangerSrc(call): PatrolDraft {
+      const { DangerSrcId, DangerSrcName } = openSource(call.group, call.params.DangerSrcId)
+      const draft = patrols(call.group).all.find(
+        (patrol) => !patrol.submitted && patrol.DangerSrcId === DangerSrcId && isOwn(call, patrol),
+      )
+      return (
+        draft ?? {
+          DangerSrcId,
+          SrcName: DangerSrcName,
+          HidTroubles: itemsToTick(edition, call.group, DangerSrcId),
+          HasOtherHidTrouble: false,
+          CreatePerson: reference(call.person),
+        }
+      )
+    },
+
+    SaveInspection(call): SavedPatrol {
+      const { group, person } = call
+      const { InspectionId, OpType, CheckPropId, ...sent } = call.json('DataJson')
+      const { DangerSrcId, DangerSrcName, GroupAreaId } = openSource(group, sent.DangerSrcId)
+      const draft = InspectionId ? patrols(group).get(InspectionId) : undefined
+      if (draft && !isOwn(call, draft)) throw refuse('只能修改自己的巡检！')
+      if (draft?.submitted) throw refuse('该巡检已提交，不能再修改！')
+
+      const nature = allNodes(checkNatures[edition](group)).find(({ Id }) => Id === CheckPropId)
+      const news = {
+        CheckProp: nature && { Id: nature.Id, Name: nature.Name },
+        HidTroubles: itemsToTick(edition, group, DangerSrcId).map((item) => ({
+          ...item,
+          HasHidTrouble: sent.HidTroubles.includes(item.HidTroubleId),
+        })),
+        HasOtherHidTrouble: !!sent.HasOtherHidTrouble,
+        OtherInfo: sent.OtherInfo ?? '',
+        DegreeOfEmerg: sent.DegreeOfEmerg,
+        ...readAssignment(call, sent),
+      }
+      const submits = OpType === 1
+      if (submits && !nature) throw refuse('请选择检查性质')
+      if (submits && hasTrouble(news)) requireAssignment(news)
+
+      const CreateDate = dateTime()
+      const patrol =
+        draft ??
+        patrols(group).add({
+          ...news,
+          submitted: false,
+          InspectionNo: numberOf(CreateDate, patrols(group).all.length + 1),
+          DangerSrcId,
+          SrcName: DangerSrcName,
+          GroupAreaId,
+          Files: [],
+          CreatePerson: reference(person),
+          CreateDate,
+          RectStatus: 0,
+          RectOrCheckItems: [],
+        })
+      saveFiles(call, patrol.Files, FileInModule.Affair, sent.Files)
+      Object.assign(patrol, news, { submitted: submits })
+      if (submits && hasTrouble(patrol)) road.start(call, patrol)
+      return {
+        InspectionId: patrol.InspectionId,
+        Files: patrol.Files,
+        LastInspectionDate: lastPatrol(group, DangerSrcId),
+      }
+    },
+
+    GetInspectionDetail: (call): Patrol => road.detail(call),
+    GetInspectionHistorys: archive(() => true),
+    GetAllHidTroubleInspections: archive((_, patrol) => hasTrouble(patrol)),
+    GetMyHidTroubleInspections: archive((call, patrol) => hasTrouble(patrol) && isOwn(call, patrol)),
+    GetInspectionRects: road.list(toRectify),
+    GetInspectionReChecks: road.list(toRecheck),
+    ...road.steps,
+  })
+}
+
+export default [inEdition('environmental', '/and/'), inEdition('safety', '/and/Security/')]
