@@ -1,12 +1,14 @@
 import type { Page } from '@/platform/page'
 import type { Nature } from './records'
 
-const picker = 'SafetyCheck_common/selectPlanNature/selectPlanNature'
+/** The pages of `checks` know the natures of their edition. */
+const pick = <Answer>(page: Page, checks: string, params: { select?: string; canEmpty?: boolean }) =>
+  page.pick<Answer>(`${checks}SafetyCheck_common/selectPlanNature/selectPlanNature`, {
+    send: { params: { single: true, ...params } },
+  })
 
-/** What a patrol is for; the pages of `checks` know the natures of their edition. */
 export const pickNature = (page: Page, checks: string, current?: Nature | null) =>
-  page.pick<Nature>(checks + picker, { send: { params: { single: true, select: current?.Id } } })
+  pick<Nature>(page, checks, { select: current?.Id })
 
 /** For what narrows a list: whoever confirms with none marked takes the condition away. */
-export const pickNatureOrNone = (page: Page, checks: string) =>
-  page.pick<Nature | null>(checks + picker, { send: { params: { single: true, canEmpty: true } } })
+export const pickNatureOrNone = (page: Page, checks: string) => pick<Nature | null>(page, checks, { canEmpty: true })
