@@ -65,7 +65,11 @@ it('leaves a folder that was closed to the user, and says why', async () => {
 it('uploads one file at a time, says why one is refused, and goes on where the line broke', async () => {
   const sent: string[] = []
   const signals: AbortSignal[] = []
-  const failures: Record<string, unknown> = { 大: { data: { message: '文件超过100MB，无法上传！' } }, 断: {} }
+  const failures: Record<string, unknown> = {
+    大: { data: { message: '文件超过100MB，无法上传！' } },
+    断: {},
+    期: { data: { code: 10010000, message: '登录已过期' } },
+  }
   const send = async ({ file: { name } }: Upload, { signal }: { signal?: AbortSignal }) => {
     sent.push(name)
     if (failures[name]) throw failures[name]
@@ -79,20 +83,21 @@ it('uploads one file at a time, says why one is refused, and goes on where the l
     )
   const left = () => made.uploads.map(({ file, failure }) => [file.name, failure])
 
-  add('大', '断', '后')
-  await settle()
-  await settle()
-  expect(sent).toEqual(['大', '断', '后'])
+  const brokenOff = expect.stringContaining('中断')
   const tooLarge = ['大', '文件超过100MB，无法上传！']
-  expect(left()).toEqual([tooLarge, ['断', expect.stringContaining('中断')]])
+  add('大', '断', '期', '后')
+  await vi.waitFor(() => expect(left()).toEqual([tooLarge, ['断', brokenOff], ['期', brokenOff]]))
+  expect(sent).toEqual(['大', '断', '期', '后'])
+  // the user signs in again
+  expect(fail).toHaveBeenLastCalledWith(failures.期)
 
   delete failures.断
+  delete failures.期
   dispatchEvent(new Event('online'))
-  await settle()
-  expect(left()).toEqual([tooLarge])
+  await vi.waitFor(() => expect(left()).toEqual([tooLarge]))
 
   add('慢')
-  await settle()
+  await vi.waitFor(() => expect(signals).toHaveLength(1))
   leave()
   expect(signals[0]!.aborted).toBe(true)
 })

@@ -1,4 +1,5 @@
 import { onScopeDispose, reactive } from 'vue'
+import { hasExpired } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
 import type { Reply, SendOptions } from '@/core/http/types'
 import { createQueue } from '@/core/queue'
@@ -17,6 +18,13 @@ export interface Upload {
 }
 
 const BROKEN_OFF = '上传中断，网络恢复后自动继续'
+
+function reasonOf(failure: unknown) {
+  const { data, statusCode } = failure as Reply
+  if (data?.message && !hasExpired(failure)) return data.message
+  // not every gateway lets the server say it
+  return statusCode === 413 ? '文件过大，无法上传！' : BROKEN_OFF
+}
 
 /**
  * Files on their way into folders, one after another: on a slow line the first are safe before the last ones begin. What
@@ -38,9 +46,9 @@ export function useUploads(send: (upload: Upload, options: SendOptions) => Promi
       // in a long list it may stand far below
       toast('上传成功！')
     } catch (failure) {
-      const { data, statusCode } = failure as Reply
-      // not every gateway lets the server say it
-      upload.failure = data?.message || (statusCode === 413 ? '文件过大，无法上传！' : BROKEN_OFF)
+      upload.failure = reasonOf(failure)
+      // it goes on once the user has signed in again
+      if (hasExpired(failure)) page.fail(failure)
     }
   }
 
