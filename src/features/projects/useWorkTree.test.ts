@@ -12,6 +12,7 @@ it('loses no item that is added while the tree is read again, and tells the list
   const nodeOf = (Id: string) => ({ Id, Childs: [], ItemData: { OptionPerm: {} } }) as unknown as ProgressNode
   const server = [nodeOf('old')]
   const answers: (() => void)[] = []
+  Project.GetProjectItem.mockResolvedValue({ result: {} })
   // what is answered is how it stood when it was asked
   Project.GetProjectProgressTree.mockImplementation(() => {
     const result = [...server]
@@ -31,7 +32,6 @@ it('loses no item that is added while the tree is read again, and tells the list
   )
   await answer()
 
-  Project.GetProjectItem.mockResolvedValue({ result: {} })
   tree.refresh()
   server.unshift(nodeOf('new'))
   const ProgressItem = { AffProjectProgressId: 'new', OptionPerm: {} } as WorkItem

@@ -49,7 +49,8 @@ export function useWorkTree() {
   page.on('params', (given: ProjectRow) => {
     id = given.AffairId
     project.value = given
-    return readNodes()
+    // the list may have been read a while ago
+    return refresh()
   })
 
   const open = reactive(new Set<string>())
