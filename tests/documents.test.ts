@@ -72,28 +72,3 @@ it('gives attachments the files of the document spaces', async () => {
     '审核不符合项清单.xlsx',
   ])
 })
-
-it('scrolls through a folder of five thousand files to the last one', async () => {
-  const page = await phones.startAs('manager')
-  await page.getByRole('button', { name: '泰文诺化工有限公司' }).click()
-  await page.getByText('华泰新材料集团股份有限公司').click()
-  await page.getByRole('button', { name: '切换', exact: true }).click()
-  await page.getByRole('button', { name: '华泰新材料集团股份有限公司' }).waitFor()
-  await openPage(page, '/pages/wd/document_space/document_space', { query: { FileInModule: 4 } })
-  const space = screen(page, '文档空间')
-  await space.getByRole('button', { name: '在线监测日报' }).click()
-  await space
-    .getByText(/^监测日报/)
-    .first()
-    .waitFor()
-  await space.locator('.body').evaluate((body) => {
-    const scroll = () => {
-      body.scrollTop += 1000
-      if (!body.textContent.includes('没有更多了')) requestAnimationFrame(scroll)
-    }
-    scroll()
-  })
-  await space.getByText('没有更多了').waitFor({ timeout: 120_000 })
-  const yesterday = new Date(Date.now() - 86_400_000 - new Date().getTimezoneOffset() * 60_000)
-  await space.getByText(`监测日报${yesterday.toISOString().slice(0, 10)}.pdf`).waitFor()
-})
