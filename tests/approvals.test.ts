@@ -94,6 +94,9 @@ it('sends no form that it could not read or that has changed, and no decision on
   await form.getByPlaceholder('请输入请假天数').fill('1')
   await type(page, '请假事由', '搬家')
   await pickPerson(page, '审批人', '周敏')
+  // the phone ends the app while the user is elsewhere
+  await page.reload()
+  await line(page, '审批人.+周敏').waitFor()
 
   await page.route(configs, async (route) => {
     const answer = await (await route.fetch()).json()
