@@ -19,8 +19,11 @@ export async function whereabouts() {
   }
 }
 
-/** Where items were checked whose answer got lost: asked again with another place, they would count twice. */
-const unanswered = new Map<string, Awaited<ReturnType<typeof whereabouts>>>()
+/**
+ * Where items were checked whose answer got lost: asked again with another place, they would count twice. A list that is
+ * read anew has new items, whose check is another one.
+ */
+const unanswered = new WeakMap<object, Awaited<ReturnType<typeof whereabouts>>>()
 
 /**
  * Reports check items as normal, from one position. Each that the server has taken leaves the list at once, so that after
@@ -33,17 +36,17 @@ export async function checkNormal<Item extends { HidTroubleId: string }>(
   wanted: Item[],
 ) {
   const here = wanted.length ? await whereabouts() : undefined
-  const sent = wanted.map(async ({ HidTroubleId }) => {
-    const place = unanswered.get(HidTroubleId) ?? here!
-    unanswered.set(HidTroubleId, place)
+  const sent = wanted.map(async (item) => {
+    const { HidTroubleId } = item
+    const place = unanswered.get(item) ?? here!
+    unanswered.set(item, place)
     try {
       await family.CheckNormal({ HidTroubleId, ...place })
     } catch (failure) {
-      if (!isUnanswered(failure)) unanswered.delete(HidTroubleId)
+      if (!isUnanswered(failure)) unanswered.delete(item)
       throw failure
     }
-    unanswered.delete(HidTroubleId)
-    const index = items.findIndex((item) => item.HidTroubleId === HidTroubleId)
+    const index = items.findIndex((other) => other.HidTroubleId === HidTroubleId)
     if (index >= 0) items.splice(index, 1)
   })
   const failure = (await Promise.allSettled(sent)).find(({ status }) => status === 'rejected')
