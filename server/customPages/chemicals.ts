@@ -78,7 +78,6 @@ collection({
               ctrtype: 'select',
               options: [{ text: '全部', value: '' }, ...states],
               disabled: true,
-              change2query: true,
             },
           ],
         },

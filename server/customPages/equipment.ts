@@ -31,7 +31,7 @@ const equipment = table('EquipmentId', (group) => {
     .split('\n')
     .map((line, number) => {
       const [Name = '', Type = '', Workshop = ''] = line.split(' | ')
-      const code = Name.split(' ').at(-1)
+      const code = Name.match(/[\w-]+$/)
       return {
         Name,
         Type,

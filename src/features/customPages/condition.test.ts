@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
-import { pickedCondition, reopenAt, startCondition } from './condition'
+import { noCondition, pickedCondition, reopenAt, startCondition } from './condition'
 
 beforeAll(() => void vi.useFakeTimers({ now: new Date(2024, 4, 20) }))
 afterAll(() => void vi.useRealTimers())
@@ -17,4 +17,5 @@ it.each([
   const answer = { year: 2023, month: '06', day: '07', quarter: 3, result }
   expect(pickedCondition({ ctrtype, name }, answer)).toEqual({ text: result, values: picked })
   expect(reopenAt(result)).toBe(again)
+  expect(JSON.stringify({ ...picked, ...noCondition({ ctrtype, name }).values })).toBe('{}')
 })

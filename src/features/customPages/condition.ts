@@ -25,6 +25,12 @@ export function pickedCondition({ ctrtype, name }: Keyword, picked: PickedDate):
   return { text, values: { [first]: 100 * year! + Number(part) } }
 }
 
+/** Nothing is sent of a condition that was taken away. */
+export const noCondition = ({ name }: Keyword): Condition => ({
+  text: '',
+  values: Object.fromEntries(name.split('|').map((member) => [member, undefined])),
+})
+
 /** Where a list begins: at the present year, month, quarter or day, if it says so. */
 export function startCondition(keyword: Keyword): Condition {
   const type = wheelsOf(keyword)

@@ -44,6 +44,7 @@ it.each<[Item<FormatterSetting>, loaded: unknown, text: unknown, sent: object]>(
   [{ ctrtype: 'month', yearname: 'Y', monthname: 'M' }, null, '', { Y: null, M: null }],
   [{ ctrtype: 'select', options: levels }, 0, '一级', { A: 0 }],
   [{ ctrtype: 'select', options: levels }, 1, '二级', { A: 1 }],
+  [{ ctrtype: 'select', options: levels }, '', '', { A: '' }],
   [{ ctrtype: 'select', options: levels, defaultvalue: 0 }, null, '一级', { A: 0 }],
   [{ ctrtype: 'textselect' }, '手工监测', '手工监测', { A: '手工监测' }],
   [{ ctrtype: 'basiccode' }, { Id: '9001', Name: '医药制造业' }, '医药制造业', { A: '9001' }],

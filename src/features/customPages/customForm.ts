@@ -5,7 +5,7 @@ import { copyRecord, forgetRemoved, removedFrom } from '@/core/removals'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
 import { itemsOf, labelOf, type Item, type PageDefinition } from './definition'
-import { isPlainText, kindOf, valueFrom } from './kinds'
+import { isPlainText, isSame, kindOf, valueFrom } from './kinds'
 
 /** What a page is opened with, as its "params". */
 export interface PageInput {
@@ -105,9 +105,7 @@ export function isShown(form: CustomForm, item: Item) {
   const rule = rules.get(item)
   if (!rule) return true
   const { sent = (value) => value } = kindOf(rule.source)
-  const value = sent(valueOf(form, rule.source))
-  // definitions write numbers as texts, too
-  return value == rule.value
+  return isSame(sent(valueOf(form, rule.source)), rule.value)
 }
 
 export function textOf(form: CustomForm, item: Item) {

@@ -53,8 +53,6 @@ export interface Item<Format = Formatter> {
   /** The named fields show only while this one has the value. */
   displays?: { name: string; value: unknown }[]
   value2text?: Format
-  /** The list is read again after each choice. */
-  change2query?: boolean
   /** Of a list's condition: it is chosen, not typed. */
   disabled?: boolean
   /** The id of a text that explains the field. */

@@ -36,6 +36,9 @@ export interface ItemKind<Value = any> {
 const isMissing = (value: unknown) => value === undefined || value === null
 const isBlank = (value: unknown) => isMissing(value) || value === ''
 
+/** Definitions write numbers as texts, too. Nothing chosen is not 0, though. */
+export const isSame = (one: unknown, other: unknown) => one == other && (one === '') === (other === '')
+
 const format = (value: unknown, { value2text }: Item, record: object) =>
   value2text ? value2text(value, record) : value
 
@@ -73,7 +76,7 @@ const select: ItemKind = {
   isEmpty: isMissing,
   text(value, item, record) {
     if (item.value2text) return format(value, item, record)
-    return item.options?.find((option) => option.value == value)?.text ?? value
+    return item.options?.find((option) => isSame(option.value, value))?.text ?? value
   },
   edit: async (page, _, item) => (await chooseOption(page, labelOf(item), item.options)).value,
 }

@@ -1,5 +1,13 @@
 import { computed, reactive, ref } from 'vue'
-import { pickedCondition, reopenAt, startCondition, typedCondition, wheelsOf, type Condition } from './condition'
+import {
+  noCondition,
+  pickedCondition,
+  reopenAt,
+  startCondition,
+  typedCondition,
+  wheelsOf,
+  type Condition,
+} from './condition'
 import { editField, getRequest, lineOf, textOf, type CustomForm } from './customForm'
 import type { ListCondition } from './definition'
 
@@ -11,6 +19,7 @@ export interface ListSearch {
     filtered?: boolean
     onSearch(text: string): unknown
     onPick?(): unknown
+    onClear?(): unknown
     onFilter?(): unknown
   }
   request(): object | Promise<object>
@@ -61,6 +70,7 @@ export function searchByCondition(form: CustomForm, reload: () => unknown): List
     filtered: computed(() => !!further.value?.filtered),
     onSearch: (text: string) => narrow(typedCondition(keywords, text)),
     onPick: type && pick,
+    onClear: type && (() => narrow(noCondition(keywords))),
     onFilter: more && choose,
   })
   return { bar, request: () => ({ ...keys, ...values }) }
@@ -76,17 +86,19 @@ export function searchByField(form: CustomForm, reload: () => unknown): ListSear
   async function pick() {
     const value = await editField(form, item!)
     if (value !== undefined) form.put(item!.name!, value)
-    if (item!.change2query) await reload()
+    return reload()
+  }
+  function search(text: string) {
+    form.put(item!.name!, text)
+    return reload()
   }
 
   const bar = reactive({
     modelValue: computed(() => textOf(form, item)),
     placeholder: lineOf(form, item, true).placeholder,
-    onSearch(text: string) {
-      form.put(item.name!, text)
-      return reload()
-    },
+    onSearch: search,
     onPick: item.disabled ? pick : undefined,
+    onClear: item.disabled ? () => search('') : undefined,
   })
   return { bar, request }
 }

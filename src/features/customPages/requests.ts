@@ -97,5 +97,5 @@ function pagingOf<Row>(rows: Rows<Row> | undefined): Paging<Row> {
   if (!rows || Array.isArray(rows)) return { PagingData: rows ?? [], TotalPagingCount: 1 }
   if ('PagingData' in rows) return { TotalPagingCount: 1, ...rows, PagingData: rows.PagingData ?? [] }
   const { List, PageCount = 1, RecordCount } = rows as { List?: Row[]; PageCount?: number; RecordCount?: number }
-  return { PagingData: List ?? [], TotalPagingCount: PageCount, TotalRecordCount: RecordCount }
+  return { PagingData: List ?? [], TotalPagingCount: PageCount, TotalRecordCount: RecordCount || undefined }
 }

@@ -12,7 +12,8 @@ const colors = [
 export async function readPermitted({ definition: { appPerm }, keys }: CustomForm) {
   if (!appPerm) return { result: [] }
   const { domain, api, webpage } = appPerm
-  return (domain === 'kx' ? kx : qorvel).GetData<string[]>(api, { ...keys, PageCode: webpage })
+  const { result } = await (domain === 'kx' ? kx : qorvel).GetData<string[] | null>(api, { ...keys, PageCode: webpage })
+  return { result: result ?? [] }
 }
 
 const codeOf = ({ app, pageCode }: Tile) => app || pageCode
