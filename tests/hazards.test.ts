@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, openPage, phones, pickDate, pickPerson, screen, showCode, sign } from './phone'
+import { addPhotos, confirm, openPage, phones, pickDate, pickPerson, reportStep, screen, showCode, sign } from './phone'
 
 const folder = '/pages/APPS/FUN_SecHiddenDangersCheck/'
 const family = '/and/Security/AffCheckHitTro/'
@@ -10,18 +10,6 @@ const family = '/and/Security/AffCheckHitTro/'
 const standOnSite = async (page: Page) => {
   await page.context().grantPermissions(['geolocation'])
   await page.context().setGeolocation({ longitude: 120, latitude: 32 })
-}
-
-/** Reports the next step of the hazard on show. */
-async function reply(page: Page, work: '整改' | '复检', text: string, passes = false) {
-  await page.getByRole('button', { name: `${work}回复` }).click()
-  const form = screen(page, `填写${work}回复`)
-  if (passes) await form.getByRole('button', { name: '通过', exact: true }).click()
-  await form.getByRole('textbox').fill(text)
-  await form.getByRole('button', { name: '确定' }).click()
-  await confirm(page, `确定要提交${work}回复？`)
-  await confirm(page, '回复成功！')
-  await page.getByText(text).waitFor()
 }
 
 it('takes a danger from the code on the machine through a failed recheck to the archive', async () => {
@@ -62,17 +50,17 @@ it('takes a danger from the code on the machine through a failed recheck to the 
 
   await openPage(worker!, folder + 'MyRectification/MyRectification')
   await worker!.getByText('报警器显示故障').click()
-  await reply(worker!, '整改', '已更换')
+  await reportStep(worker!, '整改', '已更换')
   await openPage(checker!, folder + 'MyRecheck/MyRecheck')
   await checker!.getByText('报警器显示故障').click()
-  await reply(checker!, '复检', '仍显示故障')
+  await reportStep(checker!, '复检', '仍显示故障')
   await worker!.goBack()
   await worker!.getByText('报警器显示故障').click()
   await worker!.getByText('仍显示故障').waitFor()
-  await reply(worker!, '整改', '线路也已更换')
+  await reportStep(worker!, '整改', '线路也已更换')
   await checker!.goBack()
   await checker!.getByText('报警器显示故障').click()
-  await reply(checker!, '复检', '显示正常', true)
+  await reportStep(checker!, '复检', '显示正常', { passes: true })
 
   await row.click()
   const archived = screen(manager!, source.DangerSrcName)

@@ -157,3 +157,20 @@ export async function sign(page: Page, title: string) {
   await page.mouse.up()
   await pad.getByRole('button', { name: '确定' }).click()
 }
+
+/** Reports the next step of the finding on show; what is asked before differs between the applications. */
+export async function reportStep(
+  page: Page,
+  work: '整改' | '复检',
+  text: string,
+  { passes = false, question = `确定要提交${work}回复？` } = {},
+) {
+  await page.getByRole('button', { name: `${work}回复` }).click()
+  const form = screen(page, `填写${work}回复`)
+  if (passes) await form.getByRole('button', { name: '通过', exact: true }).click()
+  await form.getByRole('textbox').fill(text)
+  await form.getByRole('button', { name: '确定' }).click()
+  await confirm(page, question)
+  await confirm(page, '回复成功！')
+  await page.getByText(text).waitFor()
+}
