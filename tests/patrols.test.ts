@@ -30,13 +30,15 @@ it('takes a patrol with 20 photos through a broken line, a failed recheck and a 
   await pickDate(worker, '要求整改日期')
   await pickPerson(worker, '整改负责人', '王建国')
   await pickPerson(worker, '复检负责人', '林晓燕')
+  const submit = async () => {
+    await editor.getByRole('button', { name: '提交' }).click()
+    await confirm(worker, '提交后不可修改，确定要提交？')
+  }
   await worker.context().setOffline(true)
-  await editor.getByRole('button', { name: '提交' }).click()
-  await confirm(worker, '提交后不可修改，确定要提交？')
-  const broken = worker.getByRole('dialog').filter({ hasText: '网络请求失败！' })
-  await broken.waitFor()
+  await submit()
+  await confirm(worker, '网络请求失败！')
   await worker.context().setOffline(false)
-  await broken.getByRole('button', { name: '重试' }).click()
+  await submit()
   await confirm(worker, '操作成功！')
 
   await openPage(worker, folder + 'MyRectification/MyRectification')
