@@ -22,6 +22,15 @@ test('a save waits for running uploads', async () => {
   expect(addTempFile).toHaveBeenCalledTimes(2)
 })
 
+test('a photo that is added while others are on their way goes along', async () => {
+  const photos = [added('a')]
+  addTempFile.mockImplementationOnce(async (uri) => {
+    photos.push(added('b'))
+    return stored(uri)
+  })
+  expect(await getNewIds(photos)).toBe('id of a|id of b')
+})
+
 test('there is nothing to save while an upload fails, and all of it once none does', async () => {
   const photos = [added('a'), added('b')]
   addTempFile.mockImplementation(async (uri) => (uri === 'b' ? Promise.reject({}) : stored(uri)))

@@ -62,7 +62,11 @@ export async function getChanges(files: FileList): Promise<FileChanges> {
   const shown = { share: () => waiting.reduce((sum, { share = 0 }) => sum + share, 0) / waiting.length }
   if (waiting.length) uploads.add(shown)
   try {
-    await Promise.all(list.map((file) => upload(file)))
+    // on a slow line the user may add others meanwhile
+    for (let count = 0; count < list.length;) {
+      count = list.length
+      await Promise.all(list.map((file) => upload(file)))
+    }
   } catch (failure) {
     throw (failure as Reply).data ? failure : { data: { message: '有照片上传失败，请重试！' } }
   } finally {
