@@ -84,7 +84,8 @@ export function readTemplate({ Config, CanProject, TemplateName, Remark }: Templ
   return { ...config, CanProject, TemplateName, Remark, Fields }
 }
 
-const SYSTEM_TEMPLATE = '000000000000000GW41E00009AJ10A'
+/** Begins the ids of the kinds that every group has. */
+export const SYSTEM_TEMPLATE = '000000000000000GW41E00009AJ10A'
 
 const colors: Record<string, string> = {
   '01': '#71A4F8', // 通用

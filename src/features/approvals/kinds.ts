@@ -1,7 +1,5 @@
 import { onBeforeMount, reactive } from 'vue'
-import { applyConfig } from '@/core/services/applyConfig'
-
-const SYSTEM = '000000000000000GW41E00009AJ10A'
+import { applyConfig, SYSTEM_TEMPLATE } from '@/core/services/applyConfig'
 
 /** The kinds of application that the app knows, by class: the end of the id, the name and the glyph. */
 const classes: Record<string, [end: string, name: string, icon: string][]> = {
@@ -35,11 +33,11 @@ export const kindClasses = Object.keys(classes)
 
 const kinds = Object.entries(classes).flatMap(([group, rows]) =>
   rows.map(([end, name, icon]) => ({
-    id: SYSTEM + end,
+    id: SYSTEM_TEMPLATE + end,
     group,
     name,
     icon: `icon-${icon}`,
-    color: applyConfig.getTemplateColor(SYSTEM + end),
+    color: applyConfig.getTemplateColor(SYSTEM_TEMPLATE + end),
   })),
 )
 
@@ -54,13 +52,13 @@ export function useKinds() {
 }
 
 /** Those that are used most, in this order. */
-export const favourites = ['01', '0B', '0M', '0P', '0K', '0R', '0T', '0F'].map((end) => SYSTEM + end)
+export const favourites = ['01', '0B', '0M', '0P', '0K', '0R', '0T', '0F'].map((end) => SYSTEM_TEMPLATE + end)
 
 /** All of them as a list is narrowed by them. */
 export const kindChoices = [
   { title: '全部类型', value: '' },
   ...'01 03 05 07 09 0B 0D 0F 0H 0K 0M 0P 0T 0V 0X 0R'.split(' ').map((end) => {
-    const { name, id } = kinds.find(({ id }) => id === SYSTEM + end)!
+    const { name, id } = kinds.find(({ id }) => id === SYSTEM_TEMPLATE + end)!
     return { title: name, value: id }
   }),
 ]
