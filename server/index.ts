@@ -20,6 +20,7 @@ import hazardReports from './findings/hazardReports'
 import hazardStatistics from './findings/hazardStatistics'
 import olderHazards from './findings/olderHazards'
 import patrols from './findings/patrols'
+import randomSnaps from './findings/randomSnaps'
 import './findings/reminders'
 import risk from './findings/risk'
 import pollution from './ledgers/pollution'
@@ -80,6 +81,7 @@ const api = createApi(
     pollution,
     projects,
     processes,
+    randomSnaps,
     risk,
     templates,
     toDos,

@@ -5,7 +5,7 @@ import { refuse, type Call } from '../lib/api'
 import { areasBelow } from '../lib/areas'
 import { saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
-import { persons, reference } from '../lib/persons'
+import { persons, reference, type Person } from '../lib/persons'
 import { remind, sampleReminders } from '../lib/reminders'
 import { contains, dateTime, paged } from '../lib/store'
 
@@ -77,7 +77,8 @@ interface Settings<Key extends string, Row> {
   records: (group: Group) => { all: Row[]; get(id?: string): Row }
   /** What these records are called in reminders. */
   name: string
-  reminding: { RemindType: number; /** Of the safety edition 10: its steps are higher by that. */ edition: 0 | 10 }
+  /** Only where the app has pages that reminders lead to. */
+  reminding?: { RemindType: number; /** Of the safety edition 10: its steps are higher by that. */ edition: 0 | 10 }
   /** In which a search finds words. */
   texts?: (record: Row) => (string | undefined)[]
 }
@@ -87,7 +88,7 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
   key,
   records,
   name,
-  reminding: { RemindType, edition },
+  reminding,
   texts = () => [],
   more = () => ({}) as More,
 }: Settings<Key, Row> & { more?: (call: Call, record: Row) => More }) {
@@ -128,10 +129,10 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
   /** The steps as reminders count them: 1 to be assigned, 2 to be rectified, 3 to be rechecked, 4 done. */
   function tell({ group, person }: Call, record: Row, SubFunc: number, Message: string, whom: (string | undefined)[]) {
     for (const id of new Set(whom))
-      if (id && id !== person.PersonnelId)
+      if (reminding && id && id !== person.PersonnelId)
         remind(group, id, {
-          RemindType,
-          SubFunc: SubFunc + edition,
+          RemindType: reminding.RemindType,
+          SubFunc: SubFunc + reminding.edition,
           RemindId: record[key],
           FromPerson: person.PersonnelId,
           Message,
@@ -147,18 +148,21 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
   ]
 
   /** The newest record of each step that a person is concerned with. */
-  sampleReminders[`findings ${RemindType} ${edition}`] = (group, person) => {
-    const call = { group, person } as Call
-    const concerned = [waitsForRect, waitsForRecheck, ({ RectStatus }: Finding) => RectStatus === 3]
-    return concerned.flatMap((isAt, place) => {
-      const record = records(group).all.find(
-        (record) => isAt(record) && isCaller(call, place === 1 ? record.ReChecker : record.RectManager),
-      )
-      if (!record) return []
-      const step = place + 2
-      return { RemindType, SubFunc: step + edition, RemindId: record[key], Message: messages[step]! }
-    })
-  }
+  const samples =
+    ({ RemindType, edition }: NonNullable<typeof reminding>) =>
+    (group: Group, person: Person) => {
+      const call = { group, person } as Call
+      const concerned = [waitsForRect, waitsForRecheck, ({ RectStatus }: Finding) => RectStatus === 3]
+      return concerned.flatMap((isAt, place) => {
+        const record = records(group).all.find(
+          (record) => isAt(record) && isCaller(call, place === 1 ? record.ReChecker : record.RectManager),
+        )
+        if (!record) return []
+        const step = place + 2
+        return { RemindType, SubFunc: step + edition, RemindId: record[key], Message: messages[step]! }
+      })
+    }
+  if (reminding) sampleReminders[`findings ${reminding.RemindType} ${reminding.edition}`] = samples(reminding)
 
   /** Sends a finding on its way, with what is new about it: somebody has to put it right from now on. */
   function start(call: Call, record: Row, news: Partial<Row> = {}) {

@@ -43,6 +43,10 @@ function formOf(page: Page) {
 
 /** Something on the page saves what stands there. */
 export const markForm = (page: Page) => void (formOf(page).saves = true)
+
+/** What changes from now on is the user's, also where it comes from another page. */
+export const beginForm = (page: Page) => void (formOf(page).touched = true)
+
 export const isForm = (page: Page) => !!forms.get(page)?.saves
 
 /**

@@ -155,8 +155,7 @@ const table = {
       post: `
         GetRandomSnapRimindInfo GetRandomSnapEditDetailByDangerSrc GetRandomSnapEditDetail DeleteRandomSnap
         GetRandomSnapHistorys GetAllRandomSnaps GetMyRandomSnaps GetRandomSnapDetail GetRandomSnapRects
-        GetRandomSnapReChecks`,
-      postParametersOnly: 'GetCount',
+        GetRandomSnapReChecks GetCount`,
       uploadOrPost: 'SaveRandomSnap AddRect ReCheckRect',
     },
   },

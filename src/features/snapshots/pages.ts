@@ -1,15 +1,18 @@
 import { findingPages } from '@/components/findings/pages'
 import { pages } from '@/platform/routes'
 
+const list = () => import('./SnapList.vue')
+const detail = () => import('./SnapPage.vue')
+
 export default [
   ...pages('/pages/APPS/FUN_SecRandomSnap/', '#2589EF', {
-    Patrol: { title: '随手拍', refresh: true },
-    'patrolCheck/checkDetail/checkDetail': { title: '随手拍' },
-    'MyAssign/MyAssign': { title: '我的交办', refresh: true },
-    'MyAssign/MyAssignDetail/MyAssignDetail': { title: '我的交办详情' },
-    ...findingPages(),
-    'RandomSnapFile/RandomSnapFile': { title: '随手拍档案', refresh: true },
-    'RandomSnapFile/RandomSnapFileDetail/RandomSnapFileDetail': { title: '随手拍档案详情' },
+    Patrol: { title: '随手拍', refresh: true, view: () => import('./SnapHome.vue') },
+    'patrolCheck/checkDetail/checkDetail': { title: '随手拍', view: () => import('./SnapEditor.vue') },
+    'MyAssign/MyAssign': { title: '我的交办', refresh: true, watermark: true, view: list },
+    'MyAssign/MyAssignDetail/MyAssignDetail': { title: '我的交办详情', view: detail },
+    ...findingPages(list, detail, () => import('./SnapStep.vue')),
+    'RandomSnapFile/RandomSnapFile': { title: '随手拍档案', refresh: true, watermark: true, view: list },
+    'RandomSnapFile/RandomSnapFileDetail/RandomSnapFileDetail': { title: '随手拍档案详情', view: detail },
   }),
   ...pages('/pages/index/simple_click/environment_check/snapshot/', '#1C76F5', {
     'ssp/ssp': { title: '随手拍' },

@@ -1,0 +1,76 @@
+import type { Page } from 'playwright-core'
+import { expect, it } from 'vitest'
+import { signIn } from '../server/lib/testing'
+import { confirm, line, openPage, phones, pickDate, pickPerson, screen, sign, type } from './phone'
+
+const folder = '/pages/APPS/FUN_SecRandomSnap/'
+const family = '/and/Security/RandomSnap/'
+
+/** Takes a photo with the button of the application's home. */
+async function takePhoto(page: Page) {
+  const camera = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '随手拍' }).filter({ hasText: ':' }).click()
+  await (await camera).setFiles('public/icon-192.png')
+}
+
+/** Reports the next step of the snapshot on show, with a signature. */
+async function reply(page: Page, work: '整改' | '复检', text: string, passes = false) {
+  await page.getByRole('button', { name: `${work}回复` }).click()
+  const form = screen(page, `填写${work}回复`)
+  if (passes) await form.getByRole('button', { name: '通过', exact: true }).click()
+  await form.getByRole('textbox').fill(text)
+  await form.getByRole('button', { name: '确定' }).click()
+  await sign(page, '回复')
+  await confirm(page, '确定要回复？')
+  await confirm(page, '回复成功！')
+  await page.getByText(text).waitFor()
+}
+
+it('takes a snapshot without reception, sends it later, and follows it through a failed recheck', async () => {
+  const [worker, manager, checker] = await Promise.all(['worker', 'manager', 'checker'].map(phones.startAs))
+  const server = await signIn('worker')
+
+  await openPage(worker!, folder + 'Patrol')
+  const servers = /\/(uni|and)\//
+  await worker!.route(servers, (route) => route.abort())
+  await takePhoto(worker!)
+  await worker!.getByText('重新上传').waitFor()
+  await line(worker!, '单元').click()
+  await worker!.getByRole('dialog').getByRole('button', { name: '手动输入' }).click()
+  await worker!.getByRole('textbox').fill('三号门卫室')
+  await worker!.getByRole('button', { name: '完成', exact: true }).click()
+  await type(worker!, '情况说明', '灭火器压力不足')
+  await worker!.getByRole('button', { name: '保存' }).click()
+  await confirm(worker!, '网络请求失败！')
+
+  // the phone ends the app before there is reception again
+  await worker!.unroute(servers)
+  await worker!.reload()
+  await worker!.getByText('灭火器压力不足').waitFor()
+  await worker!.getByRole('button', { name: '保存' }).click()
+  await confirm(worker!, '操作成功！')
+  await pickDate(worker!, '要求整改日期')
+  await pickPerson(worker!, '整改负责人', '陈志远')
+  await pickPerson(worker!, '复检负责人', '林晓燕')
+  await worker!.getByRole('button', { name: '提交' }).click()
+  await confirm(worker!, '提交后不可修改，确定要提交？')
+  await confirm(worker!, '操作成功！')
+  const { result } = await server(family + 'GetMyRandomSnaps', { Keywords: '三号门卫室' })
+  expect(result.PagingData).toMatchObject([{ DataStatus: 1, RectStatus: 1, Files: [{}] }])
+
+  await openPage(manager!, folder + 'MyRectification/MyRectification')
+  await manager!.getByText('三号门卫室').click()
+  await reply(manager!, '整改', '已充装')
+  await openPage(checker!, folder + 'MyRecheck/MyRecheck')
+  await checker!.getByText('三号门卫室').click()
+  await reply(checker!, '复检', '压力仍不足')
+  await manager!.goBack()
+  await manager!.getByText('三号门卫室').click()
+  await manager!.getByText('压力仍不足').waitFor()
+  await reply(manager!, '整改', '已更换新瓶')
+  await checker!.goBack()
+  await checker!.getByText('三号门卫室').click()
+  await reply(checker!, '复检', '压力正常', true)
+  await checker!.goBack()
+  await screen(checker!, '我的复检').getByText('已完成整改').waitFor()
+})
