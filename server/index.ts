@@ -18,6 +18,7 @@ import checkNatures from './findings/checkNatures'
 import dangerSources from './findings/dangerSources'
 import hazardReports from './findings/hazardReports'
 import hazardStatistics from './findings/hazardStatistics'
+import inspections from './findings/inspections'
 import olderHazards from './findings/olderHazards'
 import patrols from './findings/patrols'
 import randomSnaps from './findings/randomSnaps'
@@ -69,6 +70,7 @@ const api = createApi(
     hazardReports,
     hazardStatistics,
     information,
+    inspections,
     labels,
     log,
     members,

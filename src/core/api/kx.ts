@@ -92,8 +92,7 @@ const table = {
     uploadOrPost: 'WatermarkImgs AddFiles',
   },
   Inspection: {
-    post: 'GetInspections GetInspectionRptDetail GetInspectionDetail DeleteInspection',
-    postParametersOnly: 'HasPermAddInspection',
+    post: 'GetInspections GetInspectionRptDetail GetInspectionDetail DeleteInspection HasPermAddInspection',
     uploadOrPost: 'AddRect ReCheckRect SaveInspection',
   },
   Case: {
