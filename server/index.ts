@@ -21,6 +21,7 @@ import hazardStatistics from './findings/hazardStatistics'
 import inspections from './findings/inspections'
 import olderHazards from './findings/olderHazards'
 import patrols from './findings/patrols'
+import posts from './findings/posts'
 import randomSnaps from './findings/randomSnaps'
 import './findings/reminders'
 import risk from './findings/risk'
@@ -82,6 +83,7 @@ const api = createApi(
     places,
     pollution,
     projects,
+    posts,
     processes,
     randomSnaps,
     risk,

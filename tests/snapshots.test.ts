@@ -42,7 +42,7 @@ it('takes a snapshot without reception, sends it later, and follows it through a
   await worker!.getByRole('button', { name: '完成', exact: true }).click()
   await type(worker!, '情况说明', '灭火器压力不足')
   await worker!.getByRole('button', { name: '保存' }).click()
-  await confirm(worker!, '网络请求失败！')
+  await confirm(worker!, '有照片上传失败，请重试！')
 
   // the phone ends the app before there is reception again
   await worker!.unroute(servers)

@@ -15,8 +15,8 @@ export default [
     'RandomSnapFile/RandomSnapFileDetail/RandomSnapFileDetail': { title: '随手拍档案详情', view: detail },
   }),
   ...pages('/pages/index/simple_click/environment_check/snapshot/', '#1C76F5', {
-    'ssp/ssp': { title: '随手拍' },
-    'ssp_del/ssp_del': { title: '随手拍详情' },
-    'fb/fb': { title: '我的发布' },
+    'ssp/ssp': { title: '随手拍', view: () => import('./PostFeed.vue') },
+    'ssp_del/ssp_del': { title: '随手拍详情', view: () => import('./PostPage.vue') },
+    'fb/fb': { title: '我的发布', view: () => import('./PostEditor.vue') },
   }),
 ]
