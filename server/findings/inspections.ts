@@ -8,7 +8,7 @@ import type { Group } from '../lib/organisation'
 import { holder, persons, reference } from '../lib/persons'
 import { dateTime, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
-import { findings, readAssignment, type Finding } from './findings'
+import { findings, readAssignment, requireAssignment, type Finding } from './findings'
 import { newestFirst, sampleRoad } from './sampleRoad'
 
 /** Units, what was looked at there, and the trouble that may have been found. */
@@ -114,8 +114,11 @@ export default endpoints('/and/Inspection/', {
     const GroupAreaName = areaName(call.group, GroupAreaId ?? '')
     if (!GroupAreaName) throw refuse('请选择巡查点！')
     const assignment = readAssignment(call, sent)
-    const isAssigned = assignment.RectEndDate && assignment.RectManager && assignment.ReChecker
-    if (OpType && !(Content && (!CheckStatus || (Problem && isAssigned)))) throw refuse('巡检报告填写不完整！')
+    if (OpType && !Content) throw refuse('请填写巡查内容！')
+    if (OpType && CheckStatus) {
+      if (!Problem) throw refuse('请填写问题描述！')
+      requireAssignment(assignment)
+    }
 
     const news = {
       GroupAreaId,

@@ -7,7 +7,7 @@ import type { Group } from '../lib/organisation'
 import { holder, reference } from '../lib/persons'
 import { dateTime, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
-import { findings, readAssignment, toRecheck, toRectify, type Finding } from './findings'
+import { findings, readAssignment, requireAssignment, toRecheck, toRectify, type Finding } from './findings'
 import { newestFirst, sampleRoad } from './sampleRoad'
 
 /** What somebody saw, and the unit of the plant; one of none was typed. */
@@ -98,9 +98,11 @@ export default endpoints('/and/Security/RandomSnap/', {
       call.json('DataJson')
     const known = RandomSnapId && ownDraft(call, RandomSnapId)
     const news = { GroupAreaId, AreaName, OtherInfo, DegreeOfEmerg, ...readAssignment(call, sent) }
-    // a refused one must not stay behind as a draft
-    if (OpType && !(AreaName && news.RectEndDate && news.RectManager && news.ReChecker))
-      throw refuse('请填写单元、整改日期和负责人！')
+    if (OpType) {
+      // a refused one must not stay behind as a draft
+      if (!AreaName) throw refuse('请选择单元')
+      requireAssignment(news)
+    }
 
     const { all, add } = snaps(call.group)
     const date = dateTime()
