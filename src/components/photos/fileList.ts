@@ -63,7 +63,8 @@ export async function getChanges(files: FileList): Promise<FileChanges> {
   if (waiting.length) uploads.add(shown)
   try {
     // on a slow line the user may add others meanwhile
-    for (let count = 0; count < list.length;) {
+    let count = 0
+    while (count < list.length) {
       count = list.length
       await Promise.all(list.map((file) => upload(file)))
     }

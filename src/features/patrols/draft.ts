@@ -31,6 +31,7 @@ export function fitDescription(patrol: EditedPatrol) {
   } else patrol.OtherInfo ||= fine
 }
 
+/** A draft as the server has it, made ready to be changed. */
 export function edit({ HasOtherHidTrouble, ...draft }: PatrolDraft): EditedPatrol {
   const { HidTroubles, OtherInfo, Files, DegreeOfEmerg, RectEndDate } = draft
   const patrol = {
