@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Page, Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
 import { addPhotos, confirm, openPage, phones, pickDate, pickPerson, reportStep, screen, showCode, sign } from './phone'
@@ -34,8 +34,19 @@ it('takes a danger from the code on the machine through a failed recheck to the 
   await confirm(worker!, '确定提交签名吗？')
   await worker!.getByPlaceholder('请输入备注内容').fill('报警器显示故障')
   await addPhotos(worker!, 'public/icon-192.png')
-  await worker!.getByRole('button', { name: '上报' }).click()
-  await confirm(worker!, '确定要上报隐患？')
+  const report = async () => {
+    await worker!.getByRole('button', { name: '上报' }).click()
+    await confirm(worker!, '确定要上报隐患？')
+  }
+  const loseAnswer = async (route: Route) => {
+    await route.fetch()
+    await route.abort()
+  }
+  await worker!.route('**/CheckAbnormalRpt', loseAnswer, { times: 1 })
+  await report()
+  await confirm(worker!, '网络请求失败！')
+  await worker!.context().setGeolocation({ longitude: 121, latitude: 33 })
+  await report()
 
   await openPage(manager!, folder + 'LssueRectification/LssueRectification')
   await manager!.getByText('报警器显示故障').click()
