@@ -27,6 +27,11 @@ it('keeps files in folders, also from a line that breaks', async () => {
   await page.getByRole('button', { name: '文档', exact: true }).click()
   await page.getByRole('button', { name: '全员共享工作空间' }).click()
   const space = screen(page, '文档空间')
+  // a folder that left must not hide the next one
+  await add(page, '新建文件夹')
+  await answer(page, '临时')
+  await act(page, '临时', '删除')
+  await answer(page, '')
   await add(page, '新建文件夹')
   await answer(page, '验收 <b>资料</b> / 2#')
   await space.getByRole('button', { name: '验收 <b>资料</b> / 2#' }).click()

@@ -1,4 +1,4 @@
-import { reactive, shallowReactive } from 'vue'
+import { reactive } from 'vue'
 import { usePagedList, type Paging } from '@/components/lists/usePagedList'
 import { common } from '@/core/common'
 import { formatDate } from '@/core/format'
@@ -22,7 +22,7 @@ export function useFolder(
   path: Folder[] = [],
 ) {
   const page = usePage()
-  const place = shallowReactive({ path, folders: reactive([]) as Folder[] })
+  const place = reactive({ path, folders: [] as Folder[] })
   const idOf = (way: Folder[]) => way.at(-1)?.FolderId ?? ''
 
   const files = usePagedList<Document>({
@@ -37,7 +37,7 @@ export function useFolder(
         // some servers name the folders once more with each page of files
         const known = paging.PageIndex === 1 ? [] : place.folders
         const isNew = ({ FolderId }: Folder) => !known.some((folder) => folder.FolderId === FolderId)
-        place.folders = reactive([...known, ...result.Folders.filter(isNew)])
+        place.folders = [...known, ...result.Folders.filter(isNew)]
       }
       return { result: result.Files }
     },
@@ -54,7 +54,7 @@ export function useFolder(
 
     show(path: Folder[]) {
       place.path = path
-      place.folders = reactive([])
+      place.folders = []
       return files.reload()
     },
 
