@@ -69,6 +69,15 @@ it('plans the work of a project, has it done, and moves the card on the board al
   await page.goBack()
   await card.getByText('已完成').waitFor()
   await card.getByText('100%').waitFor()
+
+  // others go on with it while the user is elsewhere
+  await page.getByRole('button', { name: '首页', exact: true }).click()
+  const other = await act('admin')
+  const [project] = (await other(family + 'GetProjects', { QueryJson: { Keywords: '空压站扩容' } })).result.PagingData
+  const AddJson = { ProjectId: project.AffairId, ProgressName: '试运行', PlanDate }
+  expect((await other(family + 'AddProgress', { AddJson })).code).toBe(200)
+  await page.getByRole('button', { name: '项目', exact: true }).click()
+  await card.getByText('进行中').waitFor()
 })
 
 it('copes with what others do to the same project meanwhile', async () => {

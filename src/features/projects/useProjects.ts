@@ -12,11 +12,17 @@ import type { ProjectRow } from './records'
 export function useProjects(query: () => object, pageSize: number) {
   const page = usePage()
   const { GetProjects, GetProjectItem } = qorvel.Project
-  const projects = usePagedList({
-    key: 'AffairId',
-    pageSize,
-    load: (paging, quiet) => GetProjects<Paging<ProjectRow>>({ QueryJson: JSON.stringify(query()), ...paging }, quiet),
-  })
+  const load = (paging: { PageIndex: number; PageSize: number }) =>
+    GetProjects<Paging<ProjectRow>>({ QueryJson: JSON.stringify(query()), ...paging }, quiet)
+  const projects = usePagedList({ key: 'AffairId', pageSize, load })
+
+  /** Brings the rows up to date where they stand, so that the user keeps the place in the list. */
+  async function renew() {
+    for (let PageIndex = 1; (PageIndex - 1) * pageSize < projects.rows.length; PageIndex++) {
+      const { result } = await silently(load({ PageIndex, PageSize: pageSize }))
+      for (const project of result.PagingData) Object.assign(projects.find(project.AffairId) ?? {}, project)
+    }
+  }
 
   async function reread({ AffairId }: ProjectRow) {
     projects.patch((await silently(GetProjectItem<ProjectRow>({ AffairId }, quiet))).result)
@@ -32,6 +38,7 @@ export function useProjects(query: () => object, pageSize: number) {
 
   return {
     projects,
+    renew,
     showDetail,
     showView: open('/pages/xmkb/project_view/project_view'),
     showProgress: open('/pages/xmkb/progress_detail/progress_detail'),
