@@ -91,6 +91,9 @@ export function forgetChanges(page: Page) {
   store()
 }
 
+/** Whether the user has changed anything on a page since it was read or saved. */
+export const isChanged = (page: Page) => changedParts(formOf(page)).length > 0
+
 type KeptPart = [name: string, changes: Change[]]
 
 interface KeptPage extends OpenedPage {

@@ -28,7 +28,6 @@ export interface Snap extends SnapRow, FindingDetail {
 
 /** A snapshot that is being written. */
 export interface SnapDraft extends Seen {
-  RandomSnapId?: string
   Files: FileRecord[]
 }
 
