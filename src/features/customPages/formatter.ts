@@ -35,11 +35,12 @@ function dateOf(text: string) {
   return date
 }
 
-/** Servers write null for what there is not, which is only a value where it is called one. */
+/** Servers write null for what there is not. Only what is called a value is one, and stays as it is. */
 function dropNulls(holder: object) {
   for (const [name, member] of Object.entries(holder)) {
-    if (member === null && name !== 'value') delete holder[name as never]
-    else if (typeof member === 'object' && member) dropNulls(member)
+    if (name === 'value') continue
+    if (member === null) delete holder[name as never]
+    else if (typeof member === 'object') dropNulls(member)
   }
 }
 
