@@ -65,6 +65,7 @@ export const pictures: Record<string, string> = {
     'images/signature': 'signature',
     'images/invalid_img': 'prohibit',
     'images/redmark_img': 'receipt',
+    'images/deduction_img': 'percent',
   }),
 
   // ways into the affairs

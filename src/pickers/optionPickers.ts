@@ -26,6 +26,8 @@ export const codesOf = (type: number) =>
     throw failure instanceof Silent ? failure.reason : failure
   })
 
+const changeTypes = '合同变更 设计变更 法令变更 工程签证 洽商 其他'.split(' ')
+
 const toIndustry = ({ BasicCodeId, CodeName }: BasicCode) => ({ Id: BasicCodeId, Name: CodeName })
 
 /** The pages that offer a list of options, by the last part of their address; the option itself is their answer. */
@@ -38,6 +40,10 @@ export const optionPickers: Record<string, OptionPicker> = {
   select_industryType: {
     load: async () => (await codesOf(CodeType.Industry)).map(toIndustry),
     text: (industry: ReturnType<typeof toIndustry>) => industry.Name,
+  },
+  select_change_type: {
+    load: () => changeTypes.map((type) => ({ title: type, value: type })),
+    text: ({ title }: { title: string }) => title,
   },
   select_options: {
     load: ({ datas = [] }) => datas,
