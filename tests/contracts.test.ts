@@ -39,6 +39,7 @@ it('keeps the days of a change in order, and forgets its approvers when it needs
   await findPerson(page, '王建国')
   await line(page, '审批人').getByText('王建国').waitFor()
   await approval.click()
+  await line(page, '审批人').waitFor({ state: 'detached' })
   await approval.click()
   await line(page, '审批人').getByText('请选择审批人').waitFor()
 })

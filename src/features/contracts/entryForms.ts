@@ -58,7 +58,7 @@ function approval(entry: Entry, title = '审批', approver: KindName = 'persons'
   const changed = (on: boolean) => on || lines.forEach(({ label }) => delete entry[label])
   return [
     line(title, 'switch', { ...gap, changed }),
-    ...lines.map((field) => ({ ...field, shown: () => entry[title] })),
+    ...lines.map((field) => ({ ...field, shown: () => !!entry[title] })),
   ]
 }
 
