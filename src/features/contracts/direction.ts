@@ -9,3 +9,6 @@ export const wordsOf = (direction?: string) => (text: string) =>
 
 /** How the fields of a record begin that only one of the two has. */
 export const sideOf = (direction?: string) => (direction === 'pay' ? 'Pay' : 'Get')
+
+/** In charts. */
+export const directionColors: Record<Direction, string> = { get: '#B37FEB', pay: '#FA8C16' }

@@ -63,6 +63,9 @@ type SideField = `Contract${'SaleTotal' | 'InputTotal' | `${Side}Total${'' | 'Pe
 /** Without an approved amount there is no final account yet. */
 type AccountField = `Contract${'SendMoney' | 'ApprovalMoney' | 'Difference' | 'AddSubtract' | 'Note'}`
 
+/** Stands where nothing has been added up. */
+export const zero = '0,000,000,000.00'
+
 const amount = '1,286,500.00'
 const day = '2020-12-12'
 const project = '滨江路厂区扩建工程'
@@ -186,9 +189,9 @@ const received = {
   contractName: '收款合同名字',
   contractProject: '收款项目的名字',
   contractDate: day,
-  contractMoney: '0,000,000,000.00',
-  contractPlan: '0,000,000,000.00',
-  contractDo: '0,000,000,000.00',
+  contractMoney: zero,
+  contractPlan: zero,
+  contractDo: zero,
 }
 const paid = {
   ...received,
@@ -289,8 +292,5 @@ export const changeVisas = [1, 2, 3].map((number) => ({
   changeNumber: '2020121200001',
   changeInfo: `变更内容${number}`,
   changeDate: day,
-  changeMoney: '0,000,000,000.00',
+  changeMoney: zero,
 }))
-
-/** Money that comes in and money that goes out, in charts. */
-export const sumColors: Record<Direction, string> = { get: '#B37FEB', pay: '#FA8C16' }
