@@ -3,4 +3,6 @@ import { endpoints } from '../lib/api'
 export default endpoints('/and/PollutionSrc/', {
   /** 1: the user looks after several sources. */
   GetPollutionSrcTo: () => ({ To: 1 }),
+  /** No source has any yet. */
+  GetProductCapacitys: () => [],
 })

@@ -38,6 +38,12 @@ const noticeClasses: SinglePicker = {
   answer: named,
 }
 
+const oneLabel: SinglePicker = {
+  load: loadLabels,
+  start: 'LabelId',
+  answer: ({ id, label }) => ({ LabelId: id, LabelName: label }),
+}
+
 /** The pages that pick one node of a tree. */
 export const singlePickers: Record<string, SinglePicker> = {
   '/pages/common/bmxz/bmxz1': {
@@ -61,11 +67,9 @@ export const singlePickers: Record<string, SinglePicker> = {
     answer: named,
     markByName: false,
   },
-  '/pages/common/select_label/select_label_single': {
-    load: loadLabels,
-    start: 'LabelId',
-    answer: ({ id, label }) => ({ LabelId: id, LabelName: label }),
-  },
+  '/pages/common/select_label/select_label_single': oneLabel,
+  '/pages/APPS/FUN_PollutionSources/select_Pollutionlabel/select_Pollutionlabel_single': oneLabel,
+  '/pages/APPS/FUN_PollutionSources/PollutionSources_common/WaterAreaCategory/WaterAreaCategory': oneLabel,
   '/pages/index/simple_click/environment_check/inform/ggfl/ggfl': noticeClasses,
   '/pages/index/affairs/add_new_affairs/job_unit/job_unit': noticeClasses,
   '/pages/index/approve/apply_for_use_seal/type_of_seal/type_of_seal': noticeClasses,
@@ -83,6 +87,13 @@ interface MultiPicker {
   answer: (item: TreeItem) => unknown
 }
 
+const severalLabels: MultiPicker = {
+  load: loadLabels,
+  start: (labels: Label[]) => labels.map((label) => ({ id: label.LabelId, label: label.LabelName, data: label })),
+  heading: { title: '已选标签', hint: '标签可以在基础设置中新增维护' },
+  answer: ({ data }) => data,
+}
+
 /** The pages that pick several nodes of a tree. */
 export const multiPickers: Record<string, MultiPicker> = {
   '/pages/common/bmxz/bmxz1_multiple': {
@@ -90,12 +101,8 @@ export const multiPickers: Record<string, MultiPicker> = {
     limit: 5,
     answer: department,
   },
-  '/pages/common/select_label/select_label': {
-    load: loadLabels,
-    start: (labels: Label[]) => labels.map((label) => ({ id: label.LabelId, label: label.LabelName, data: label })),
-    heading: { title: '已选标签', hint: '标签可以在基础设置中新增维护' },
-    answer: ({ data }) => data,
-  },
+  '/pages/common/select_label/select_label': severalLabels,
+  '/pages/APPS/FUN_PollutionSources/select_Pollutionlabel/select_Pollutionlabel': severalLabels,
 }
 
 /** The departments, each with those below it and its own persons. */

@@ -1,12 +1,25 @@
 import { pages, type RouteRow } from '@/platform/routes'
 
+const subRecordForm = () => import('./SubRecordForm.vue')
+const subRecordList = () => import('./SubRecordList.vue')
+const partPicker = () => import('./PartPicker.vue')
+const labelPicker = () => import('@/pickers/SingleTreePicker.vue')
+
+const picker = (title: string, view = partPicker): RouteRow => ({
+  title,
+  buttons: ['确定'],
+  refresh: true,
+  watermark: true,
+  view,
+})
+
 /** The three pages of a form: to add a record, to edit it and to look at it. */
-function form(name: string, subject: string): Record<string, RouteRow> {
+function form(name: string, subject: string, view?: RouteRow['view']): Record<string, RouteRow> {
   const address = (purpose: string) => name.replace(/\*(\w+)/, `${purpose}$1/${purpose}$1`)
   return {
-    [address('add')]: { title: `添加${subject}`, buttons: ['确定'] },
-    [address('edit')]: { title: `编辑${subject}` },
-    [address('detail')]: { title: `${subject}详情` },
+    [address('add')]: { title: `添加${subject}`, buttons: ['确定'], view },
+    [address('edit')]: { title: `编辑${subject}`, view },
+    [address('detail')]: { title: `${subject}详情`, view },
   }
 }
 
@@ -17,45 +30,41 @@ const withoutBounce = [
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/ProductProcess/', '#1C76F5', {
     ProductProcess: { title: '生产流程' },
-    ...form('*InfoPage', '生产流程数据'),
-    'productionFacilities/productionFacilities': { title: '废气生产设施' },
-    ...form('productionFacilities/*InfoPage', '生产设施'),
-    'gasManageFacilities/gasManageFacilities': { title: '废气治理设施' },
-    ...form('gasManageFacilities/*InfoPage', '废气治理设施'),
-    'wastewaterSources/wastewaterSources': { title: '废水来源' },
-    ...form('wastewaterSources/*InfoPage', '废水来源'),
-    'wastewaterManageFacilities/wastewaterManageFacilities': { title: '废水治理设施' },
+    ...form('*InfoPage', '生产流程数据', subRecordForm),
+    'productionFacilities/productionFacilities': { title: '废气生产设施', view: subRecordList },
+    ...form('productionFacilities/*InfoPage', '生产设施', subRecordForm),
+    'gasManageFacilities/gasManageFacilities': { title: '废气治理设施', view: subRecordList },
+    ...form('gasManageFacilities/*InfoPage', '废气治理设施', subRecordForm),
+    'wastewaterSources/wastewaterSources': { title: '废水来源', view: subRecordList },
+    ...form('wastewaterSources/*InfoPage', '废水来源', subRecordForm),
+    'wastewaterManageFacilities/wastewaterManageFacilities': { title: '废水治理设施', view: subRecordList },
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/ExhaustEmissionFile/', '#1C76F5', {
     ExhaustEmissionFile: { title: '废气排放档案' },
     'ExhaustEmissionFileDetailFile/ExhaustEmissionFileDetailFile': { title: '废气排放档案详情' },
-    ...form('ExhaustEmissionFileDetailFile/*RequireInfoPage', '许可要求'),
-    ...form('ExhaustEmissionFileDetailFile/*MonitorInfoPage', '监测内容数据'),
-    'noGroupreQuire/noGroupreQuire': { title: '无组织排放许可要求' },
-    ...form('noGroupreQuire/*InfoPage', '许可要求'),
+    ...form('ExhaustEmissionFileDetailFile/*RequireInfoPage', '许可要求', subRecordForm),
+    ...form('ExhaustEmissionFileDetailFile/*MonitorInfoPage', '监测内容数据', subRecordForm),
+    'noGroupreQuire/noGroupreQuire': { title: '无组织排放许可要求', view: subRecordList },
+    ...form('noGroupreQuire/*InfoPage', '许可要求', subRecordForm),
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/WasteWaterEmissionFile/', '#1C76F5', {
     WasteWaterEmissionFile: { title: '废水排放档案' },
     'WasteWaterEmissionFileDetailFile/WasteWaterEmissionFileDetailFile': { title: '废水排放档案详情' },
-    ...form('WasteWaterEmissionFileDetailFile/*NormInfoPage', '执行标准'),
-    ...form('WasteWaterEmissionFileDetailFile/*RequireInfoPage', '许可要求'),
-    ...form('WasteWaterEmissionFileDetailFile/*MonitorInfoPage', '监测数据'),
+    ...form('WasteWaterEmissionFileDetailFile/*NormInfoPage', '执行标准', subRecordForm),
+    ...form('WasteWaterEmissionFileDetailFile/*RequireInfoPage', '许可要求', subRecordForm),
+    ...form('WasteWaterEmissionFileDetailFile/*MonitorInfoPage', '监测数据', subRecordForm),
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/Surroundings/', '#1C76F5', {
     Surroundings: { title: '周边环境' },
     ...form('*InfoPage', '敏感目标'),
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSources_common/', '#1C76F5', {
-    'select_productfacility/select_productfacility': { title: '生产设施的选择', buttons: ['确定'], refresh: true },
-    'select_exhaust/select_exhaust': { title: '废气排放口的选择', buttons: ['确定'], refresh: true },
-    'select_drainage/select_drainage': { title: '废水排放口的选择', buttons: ['确定'], refresh: true },
-    'select_managementfacility/select_managementfacility': { title: '治理设施选择', buttons: ['确定'], refresh: true },
-    'select_managementfacility/select_managementfacilityMultiSelect': {
-      title: '治理设施选择',
-      buttons: ['确定'],
-      refresh: true,
-    },
-    'WaterAreaCategory/WaterAreaCategory': { title: '水域功能区类别', buttons: ['确定'], refresh: true },
+    'select_productfacility/select_productfacility': picker('生产设施的选择'),
+    'select_exhaust/select_exhaust': picker('废气排放口的选择'),
+    'select_drainage/select_drainage': picker('废水排放口的选择'),
+    'select_managementfacility/select_managementfacility': picker('治理设施选择'),
+    'select_managementfacility/select_managementfacilityMultiSelect': picker('治理设施选择'),
+    'WaterAreaCategory/WaterAreaCategory': picker('水域功能区类别', labelPicker),
   }),
 ].map((page) => ({ ...page, bounce: false }))
 
@@ -64,8 +73,12 @@ export default [
     PollutionSources: { title: '污染源' },
     'PollutionSourceManage/PollutionSourceManage': {},
     'editPollutionSources/editPollutionSources': { title: '编辑污染源', bar: '#2589EF' },
-    'select_Pollutionlabel/select_Pollutionlabel': { title: '选择标签', buttons: ['确定'] },
-    'select_Pollutionlabel/select_Pollutionlabel_single': { title: '选择标签', buttons: ['确定'] },
+    'select_Pollutionlabel/select_Pollutionlabel': {
+      title: '选择标签',
+      buttons: ['确定'],
+      view: () => import('@/pickers/MultiTreePicker.vue'),
+    },
+    'select_Pollutionlabel/select_Pollutionlabel_single': { title: '选择标签', buttons: ['确定'], view: labelPicker },
   }),
   ...withoutBounce,
   ...pages('/pages/APPS/SourcesOfPollution/', '#1C76F5', {

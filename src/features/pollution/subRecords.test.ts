@@ -1,0 +1,13 @@
+import { expect, it } from 'vitest'
+import pages from './pages'
+import { formAt, labels, lists } from './subRecords'
+
+it('knows the lines of every form', () => {
+  const forms = pages.filter(({ path }) => path.endsWith('InfoPage') && !path.includes('Surroundings'))
+  expect(forms).toHaveLength(30)
+  for (const { path } of forms) expect(formAt(path).labels, path).toBeDefined()
+})
+
+it.each(Object.entries(lists))('has a sample value for each column of %s', (name, { row }) => {
+  expect(Object.keys(row)).toEqual(Object.keys(labels[name]!))
+})
