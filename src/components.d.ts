@@ -42,7 +42,6 @@ declare module 'vue' {
     FilterPage: typeof import('./components/forms/FilterPage.vue')['default']
     FindingFoot: typeof import('./components/findings/FindingFoot.vue')['default']
     FindingSteps: typeof import('./components/findings/FindingSteps.vue')['default']
-    FindingTags: typeof import('./components/findings/FindingTags.vue')['default']
     FloatingButton: typeof import('./components/display/FloatingButton.vue')['default']
     FoldSection: typeof import('./components/display/FoldSection.vue')['default']
     FormLine: typeof import('./components/forms/FormLine.vue')['default']

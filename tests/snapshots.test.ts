@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, line, openPage, phones, pickDate, pickPerson, screen, sign, type } from './phone'
+import { addPhotos, confirm, line, openPage, phones, pickDate, pickPerson, screen, sign, type } from './phone'
 
 const folder = '/pages/APPS/FUN_SecRandomSnap/'
 const family = '/and/Security/RandomSnap/'
@@ -77,4 +77,44 @@ it('takes a snapshot without reception, sends it later, and follows it through a
   await reply(checker!, '复检', '压力正常', true)
   await checker!.goBack()
   await screen(checker!, '我的复检').getByText('已完成整改').waitFor()
+})
+
+it('posts a photo, which others like and talk about until it is deleted', async () => {
+  const [page, reader] = await Promise.all(['worker', 'checker'].map(phones.startAs))
+  const feed = '/pages/index/simple_click/environment_check/snapshot/ssp/ssp'
+  await openPage(page!, feed)
+  await page!.getByRole('button', { name: '发布' }).click()
+  await page!.getByRole('button', { name: '保存' }).click()
+  await confirm(page!, '请上传图片！')
+  await addPhotos(page!, 'public/icon-192.png')
+  await type(page!, '标题', '新叉车到了')
+  await type(page!, '感想和心情', '刹车很灵')
+  await page!.getByRole('button', { name: '保存' }).click()
+  await confirm(page!, '确定要提交吗？')
+  await confirm(page!, '提交成功！')
+  const own = screen(page!, '随手拍').getByRole('article').first().filter({ hasText: '新叉车到了' })
+  await own.waitFor()
+
+  await openPage(reader!, feed)
+  const post = screen(reader!, '随手拍').getByRole('article').filter({ hasText: '新叉车到了' })
+  const like = post.getByRole('button', { name: '赞' })
+  await reader!.route('**/LikeSnapshot', (route) => route.abort())
+  await like.click()
+  await confirm(reader!, '网络请求失败！')
+  expect(await like.textContent()).toBe('0')
+  await reader!.unroute('**/LikeSnapshot')
+
+  await post.getByRole('button', { name: '新叉车到了' }).click()
+  await reader!.getByRole('button', { name: '赞 0' }).click()
+  await reader!.getByPlaceholder('添加评论...').fill('在哪个库？')
+  await reader!.getByRole('button', { name: '评论' }).click()
+  await reader!.getByText('林晓燕: 在哪个库？').waitFor()
+  await reader!.goBack()
+  await expect.poll(() => like.textContent()).toBe('1')
+
+  await own.getByRole('button', { name: '新叉车到了' }).click()
+  await page!.getByText('在哪个库？').waitFor()
+  await page!.getByRole('button', { name: '删除' }).click()
+  await confirm(page!, '确定要删除？')
+  await own.waitFor({ state: 'detached' })
 })
