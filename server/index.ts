@@ -14,6 +14,7 @@ import processes from './approvals/processes'
 import templates from './approvals/templates'
 import customPages from './customPages/customPages'
 import documents from './documents/documents'
+import awards from './findings/awards'
 import checkNatures from './findings/checkNatures'
 import dangerSources from './findings/dangerSources'
 import hazardReports from './findings/hazardReports'
@@ -59,6 +60,7 @@ const api = createApi(
     approvals,
     apps,
     areas,
+    awards,
     basicCodes,
     checkNatures,
     companies,

@@ -15,13 +15,25 @@ const environmental = [
     'safetyRectify/safetyRectifyDetail/RecheckReport/RecheckReport': { title: '复检报告', buttons: ['确定'] },
     'checkStatistical/checkStatistical': { title: '检查统计', buttons: ['筛选'] },
     'explains/explains': { title: '检查模板说明' },
-    'assessAward/assessAward': { title: '奖惩' },
+    'assessAward/assessAward': { title: '奖惩', view: () => import('./AwardList.vue') },
   }),
   ...pages('/pages/APPS/safetyCheck/assessAward/', '#2589EF', {
-    'addAward/addAward': { title: '编辑奖惩' },
-    'addAward/selectPenaltyreason/selectPenaltyreason': { title: '选择检查事由', buttons: ['确定'] },
-    'awardPenaltydetail/awardPenaltydetail': { title: '奖惩详情', buttons: [glyph('menu')] },
-    'awardPenaltydetail/addPenalty/addPenalty': { title: '追加罚款', buttons: ['确定'] },
+    'addAward/addAward': { title: '编辑奖惩', view: () => import('./AwardEditor.vue') },
+    'addAward/selectPenaltyreason/selectPenaltyreason': {
+      title: '选择检查事由',
+      buttons: ['确定'],
+      view: () => import('./AwardReasonPicker.vue'),
+    },
+    'awardPenaltydetail/awardPenaltydetail': {
+      title: '奖惩详情',
+      buttons: [glyph('menu')],
+      view: () => import('./AwardPage.vue'),
+    },
+    'awardPenaltydetail/addPenalty/addPenalty': {
+      title: '追加罚款',
+      buttons: ['确定'],
+      view: () => import('./AddedFineForm.vue'),
+    },
   }),
   ...pages('/pages/APPS/safetyCheck/SafetyCheck_common/', '#1C76F5', {
     'selectPlan/selectPlan': { title: '选择计划', buttons: ['确定'] },

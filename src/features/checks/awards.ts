@@ -1,0 +1,92 @@
+import type { Tag } from '@/components/display/facts'
+import type { PersonReference } from '@/components/forms/pick'
+import type { FileRecord } from '@/components/photos/fileList'
+
+/** A sum that somebody is granted, or has to pay, for what a check found. */
+interface AwardOrPenalty {
+  RewardAndPunishId: string
+  IsReward: boolean
+  /** The check item that it cites. */
+  AffairName: string
+  GroupInCharge: string
+  DateOf: string
+}
+
+export interface AwardRow extends AwardOrPenalty {
+  RewardAndPunishNo: string
+  /** With all fines that were added. */
+  TotalAmount: number
+  Signer: PersonReference
+  /** It is a draft of the user. */
+  CanEdit: boolean
+}
+
+export interface AddedFine {
+  Reason: string
+  Amount: number
+  CreateDate: string
+  Files?: FileRecord[] | null
+}
+
+export interface Award extends AwardOrPenalty {
+  RewardAndPunishNo: string
+  /** Of the cited result. */
+  CheckStatus?: number
+  Reason: string
+  PersonInCharge: string
+  Amount: number
+  AddTos?: AddedFine[] | null
+  Files?: FileRecord[] | null
+  Signer?: PersonReference | null
+  /** Names. */
+  CopyTos?: string | null
+  CreatePerson?: PersonReference | null
+  /** The user may send copies and, for a penalty, add fines. */
+  CanAddTo: boolean
+}
+
+/** As its editor has it; a new one has no id and cites nothing yet. */
+export interface AwardDraft extends Omit<AwardOrPenalty, 'RewardAndPunishId'> {
+  RewardAndPunishId?: string
+  AffairId?: string
+  Reason: string
+  PersonInCharge: string
+  /** A text once somebody has typed in it. */
+  Amount: number | string
+  Files: FileRecord[]
+  Signer?: PersonReference | null
+  CopyTos?: PersonReference[] | null
+  CreatePerson?: Partial<PersonReference> | null
+}
+
+export interface SavedAward {
+  ListItem: AwardRow
+  /** The ids of the photos that came along, by the names under which they were sent. */
+  ClientIds: { ClientId: string; Id: string }[]
+}
+
+/** A result of a check, as whoever writes an award chooses it. */
+export interface CheckedResult {
+  SecCheckItemId: string
+  SecCheckItemName: string
+  /** Who was checked. */
+  ByCheck: string
+  PlanName: string
+  CheckStatus: number
+  Result: string
+  CheckPersons: string
+  CreateDate: string
+}
+
+type Kind = Pick<AwardOrPenalty, 'IsReward'>
+
+export const toneOf = ({ IsReward }: Kind) => (IsReward ? 'success' : 'danger')
+export const kindTag = (award: Kind): Tag => ({ text: award.IsReward ? '奖' : '罚', tone: toneOf(award), solid: true })
+
+/** The sum of an award or penalty and all fines that were added to it, to the cent. */
+export const totalOf = ({ Amount, AddTos }: Pick<Award, 'Amount' | 'AddTos'>) =>
+  Number((AddTos ?? []).reduce((sum, fine) => sum + fine.Amount, Amount).toFixed(2))
+
+/** An amount as it is sent; nothing where it is none. */
+export const amountText = (typed: number | string) =>
+  /^\d+(\.\d*)?$/.test(`${typed}`.trim()) ? Number(typed).toFixed(2) : undefined
