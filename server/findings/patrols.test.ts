@@ -26,6 +26,8 @@ it('keeps one draft for two phones, until one of them submits it', async () => {
   const DangerSrcId = await sourceAt(2)
   const first = await read(DangerSrcId)
   const { result } = await save(first)
+  // whose answer did not arrive saves again without an id
+  expect((await save(first)).result.InspectionId).toBe(result.InspectionId)
   const second = await read(DangerSrcId)
   expect(second.InspectionId).toBe(result.InspectionId)
 

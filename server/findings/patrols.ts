@@ -27,6 +27,12 @@ function inEdition(edition: Edition, prefix: string) {
 
   const isOwn = ({ person }: Call, { CreatePerson }: StoredPatrol) => CreatePerson.PersonnelId === person.PersonnelId
 
+  /** The caller's patrol of a source that was not submitted yet. */
+  const findDraft = (call: Call, DangerSrcId: string) =>
+    patrols(call.group).all.find(
+      (patrol) => !patrol.submitted && patrol.DangerSrcId === DangerSrcId && isOwn(call, patrol),
+    )
+
   /** A list of submitted patrols, of one nature where the caller asks for it. */
   const archive = (belongs: typeof isOwn) =>
     road.list((call, patrol) => {
@@ -87,14 +93,10 @@ function inEdition(edition: Edition, prefix: string) {
       }
     },
 
-    /** The caller's own patrol of the source that was not submitted yet, or else a new one. */
     GetInspectionEditDetailByDangerSrc(call): PatrolDraft {
       const { DangerSrcId, DangerSrcName } = openSource(call.group, call.params.DangerSrcId)
-      const draft = patrols(call.group).all.find(
-        (patrol) => !patrol.submitted && patrol.DangerSrcId === DangerSrcId && isOwn(call, patrol),
-      )
       return (
-        draft ?? {
+        findDraft(call, DangerSrcId) ?? {
           DangerSrcId,
           SrcName: DangerSrcName,
           HidTroubles: itemsToTick(edition, call.group, DangerSrcId),
@@ -108,7 +110,8 @@ function inEdition(edition: Edition, prefix: string) {
       const { group, person } = call
       const { InspectionId, OpType, CheckPropId, ...sent } = call.json('DataJson')
       const { DangerSrcId, DangerSrcName, GroupAreaId } = openSource(group, sent.DangerSrcId)
-      const draft = InspectionId ? patrols(group).get(InspectionId) : undefined
+      // a phone that missed the answer to its first save doesn't know the id yet
+      const draft = InspectionId ? patrols(group).get(InspectionId) : findDraft(call, DangerSrcId)
       if (draft && !isOwn(call, draft)) throw refuse('只能修改自己的巡检！')
       if (draft?.submitted) throw refuse('该巡检已提交，不能再修改！')
 

@@ -40,6 +40,7 @@ const environmental = [
     'selectPlanNature/selectPlanNature': {
       title: '选择检查性质',
       buttons: ['确定'],
+      watermark: true,
       view: () => import('./CheckNaturePicker.vue'),
     },
     'SelectCheckItem/SelectCheckItem': { title: '选择检查项' },

@@ -46,7 +46,8 @@ export function edit({ HasOtherHidTrouble, ...draft }: PatrolDraft): EditedPatro
   return patrol
 }
 
-const hasOther = ({ HidTroubles }: EditedPatrol) => HidTroubles.at(-1)!.HasHidTrouble
+/** What no check item asks for has to be described. */
+export const hasOther = ({ HidTroubles }: EditedPatrol) => HidTroubles.at(-1)!.HasHidTrouble
 
 /** What a patrol lacks to be submitted. */
 export const missingIn = (patrol: EditedPatrol) =>
