@@ -55,7 +55,13 @@ const classes: Record<string, App[]> = {
     ['OLDPAT01', '日常巡检', 'richangxuncha', '#5C9E5C', simple + 'inspection/rcxj/rcxj'],
     ['OLDSNAP1', '随手拍动态', 'yingjiyuan1', '#4A90C2', simple + 'snapshot/ssp/ssp'],
     ['OLDRISK1', '智能分析', 'measurement', '#B5823C', simple + 'riskctr/znfx/znfx'],
-    ['OLDPOLL1', '污染源档案', 'waste', '#3E8E8E', 'APPS/SourcesOfPollution/SourcesOfPollution'],
+    [
+      'OLDPOLL1',
+      '污染源档案',
+      'waste',
+      '#3E8E8E',
+      'APPS/SourcesOfPollution/PollutionSourceManagement/PollutionSourceManagement',
+    ],
   ],
 }
 

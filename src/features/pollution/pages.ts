@@ -82,8 +82,16 @@ export default [
   }),
   ...withoutBounce,
   ...pages('/pages/APPS/SourcesOfPollution/', '#1C76F5', {
-    SourcesOfPollution: { title: '污染源' },
-    'PollutionSourceManagement/PollutionSourceManagement': { title: '污染源管理' },
-    'editPollutionSources/editPollutionSources': { title: '编辑污染源', bar: '#2589EF' },
+    // the first design never got further than an empty page here
+    SourcesOfPollution: { title: '污染源', view: async () => ({ default: () => null }) },
+    'PollutionSourceManagement/PollutionSourceManagement': {
+      title: '污染源管理',
+      view: () => import('./SourceMockupHub.vue'),
+    },
+    'editPollutionSources/editPollutionSources': {
+      title: '编辑污染源',
+      bar: '#2589EF',
+      view: () => import('./SourceMockupForm.vue'),
+    },
   }),
 ]
