@@ -16,6 +16,7 @@ import customPages from './customPages/customPages'
 import documents from './documents/documents'
 import awards from './findings/awards'
 import checkNatures from './findings/checkNatures'
+import checkTemplates from './findings/checkTemplates'
 import dangerSources from './findings/dangerSources'
 import hazardReports from './findings/hazardReports'
 import hazardStatistics from './findings/hazardStatistics'
@@ -63,6 +64,7 @@ const api = createApi(
     awards,
     basicCodes,
     checkNatures,
+    checkTemplates,
     companies,
     customPages,
     dangerSources,

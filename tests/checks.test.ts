@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickPerson, screen, type } from './phone'
+import { addPhotos, confirm, line, openPage, phones, pickDate, pickPerson, screen, type } from './phone'
 
 const photo = 'public/icon-192.png'
 
@@ -46,6 +46,11 @@ it('writes a penalty in two steps, submits it and adds a fine', async () => {
   await page.getByText('150.5元').waitFor()
   await page.goBack()
   await list.getByText('￥150.5').first().waitFor()
+
+  await list.getByRole('button', { name: '筛选' }).click()
+  await pickDate(page, '开始日期')
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.poll(() => list.getByRole('heading', { level: 3 }).allTextContents()).toHaveLength(1)
 
   const server = await signIn('manager')
   const family = '/and/Security/RewardAndPunish/'

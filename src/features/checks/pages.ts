@@ -14,7 +14,7 @@ const environmental = [
     'safetyRectify/safetyRectifyDetail/RectifyReport/RectifyReport': { title: '整改报告', buttons: ['确定'] },
     'safetyRectify/safetyRectifyDetail/RecheckReport/RecheckReport': { title: '复检报告', buttons: ['确定'] },
     'checkStatistical/checkStatistical': { title: '检查统计', buttons: ['筛选'] },
-    'explains/explains': { title: '检查模板说明' },
+    'explains/explains': { title: '检查模板说明', view: () => import('./CheckTemplateTree.vue') },
     'assessAward/assessAward': { title: '奖惩', view: () => import('./AwardList.vue') },
   }),
   ...pages('/pages/APPS/safetyCheck/assessAward/', '#2589EF', {
@@ -43,10 +43,23 @@ const environmental = [
       watermark: true,
       view: () => import('./CheckNaturePicker.vue'),
     },
-    'SelectCheckItem/SelectCheckItem': { title: '选择检查项' },
-    'safetyCheckScreen/safetyCheckScreen': { title: '筛选', buttons: ['重置'] },
-    'check_explain/check_explain': { title: '检查模板说明', bar: '#2589EF' },
-    'check_explain2/check_explain2': { title: '检查说明', bar: '#2589EF', buttons: [glyph('explain')] },
+    'SelectCheckItem/SelectCheckItem': { title: '选择检查项', view: () => import('./CheckItemPicker.vue') },
+    'safetyCheckScreen/safetyCheckScreen': {
+      title: '筛选',
+      buttons: ['重置'],
+      view: () => import('./CheckFilter.vue'),
+    },
+    'check_explain/check_explain': {
+      title: '检查模板说明',
+      bar: '#2589EF',
+      view: () => import('./TemplateExplanation.vue'),
+    },
+    'check_explain2/check_explain2': {
+      title: '检查说明',
+      bar: '#2589EF',
+      buttons: [glyph('explain')],
+      view: () => import('./TemplateItemExplanation.vue'),
+    },
   }),
 ]
 
@@ -54,6 +67,6 @@ export default [
   ...environmental,
   ...twins(environmental, '/pages/APPS/safetyCheck/', '/pages/APPS/FUN_SecCheck/'),
   ...pages('/pages/index/simple_click/environment_check/sx/', '#1C76F5', {
-    sx: { title: '筛选', buttons: ['重置'] },
+    sx: { title: '筛选', buttons: ['重置'], view: () => import('./CheckFilter.vue') },
   }),
 ]
