@@ -1,20 +1,22 @@
-import type { Place } from '@/components/forms/pick'
-import type { CompanyRow } from '@/pickers/records'
-import { endpoints } from '../lib/api'
-import { industries } from '../lib/basicCodes'
+import type { PersonReference } from '@/components/forms/pick'
+import { FileInModule } from '@/core/enums'
+import type { ServerNode } from '@/core/treeTranslator'
+import type { Company as Details, Named } from '@/features/companies/company'
+import { regions } from '../customPages/trees'
+import { endpoints, refuse, type Call } from '../lib/api'
+import { codeNameOf, industries } from '../lib/basicCodes'
+import { saveFiles, sampleFiles, type FileRecord } from '../lib/files'
 import { allSurnames, givenNames } from '../lib/names'
-import { contains, dice, paged, table } from '../lib/store'
-import { tree } from '../lib/trees'
+import type { Group } from '../lib/organisation'
+import { holder, isManager, persons, type Person } from '../lib/persons'
+import { contains, dice, inDays, paged, table } from '../lib/store'
+import { allNodes, idsBelow, tree, type TreeNode } from '../lib/trees'
 
-interface Company extends Omit<CompanyRow, 'GroupCompanyId'> {
-  Classify: { Id: string; Name: string }
-  /** 0 in use, 1 deregistered. */
+interface Company extends Omit<Details, 'GroupCompanyId' | 'CanEdit'> {
+  Classify: Named
   DataStatus: number
-  Contact?: string
-  ContactTelNo?: string
-  TelNo?: string
-  Postcode?: string
-  Location?: Place
+  Files: FileRecord[]
+  Persons: PersonReference[]
 }
 
 // each with the place of its industry in the code list, where it is known
@@ -62,44 +64,136 @@ const names = `
     暖沐园区热力有限公司 11
 `
 
+/** What companies of a class do. */
+const scopes: Record<string, string> = {
+  重点监管企业: '危险化学品生产（凭许可证所列项目经营）；化工产品销售（不含许可类化工产品）；货物进出口',
+  一般企业: '产品的研发、生产和销售；普通货物仓储服务；道路货物运输（不含危险货物）',
+  供应商: '设备、材料及配件的销售、安装和售后服务',
+  承包商: '各类工程建设活动；建筑劳务分包；工程管理服务',
+  服务机构: '技术服务、技术咨询；检验检测服务（依法须经批准的项目，经批准后方可开展经营活动）',
+}
+
+const toClass = (node: TreeNode): TreeNode => ({ ...node, HasChild: false, Childs: [] })
+const groupedNames = tree('company class', names)
+const classes = groupedNames.map((node) => ({ ...node, Childs: node.Childs.map(toClass) }))
+const root: ServerNode = { Id: 'company classes', Name: '全部类别', HasChild: true, Childs: classes }
+
 /** Other companies that a group deals with. */
 export const companies = table('GroupCompanyId', (group): Company[] => {
   const luck = dice('companies' + group.GroupId)
   const name = () => luck.pick([...allSurnames]) + luck.pick(givenNames)
   const digits = (count: number) => Array.from({ length: count }, () => luck.number(0, 9)).join('')
-  const classes = tree('company class', names).flatMap(({ Childs }) => Childs)
-  return classes.flatMap(({ Id, Name, Childs }) =>
-    Childs.map((node): Company => {
-      const [CompanyName = '', industry] = node.Name.split(' ')
-      const company = {
-        CompanyName,
-        Classify: { Id, Name },
-        DataStatus: luck.likely(0.05) ? 1 : 0,
-      }
-      if (!industry) return company
-      const { BasicCodeId, CodeName } = industries[Number(industry)]!
-      return {
-        ...company,
-        Incorporator: name(),
-        UnifiedSocialCreditCode: luck.likely(0.1) ? '' : `91321283MA${digits(8)}`,
-        Industry: { Id: BasicCodeId, Name: CodeName },
-        Contact: name(),
-        ContactTelNo: `1390000${digits(4)}`,
-        TelNo: `0523-0000${digits(4)}`,
-        Postcode: '225400',
-        Location: { Location: `江苏省泰州市泰兴市示例化工园区滨江路${luck.number(7, 88)}号`, Lat: 32.16, Lng: 119.95 },
-      }
-    }),
-  )
+  const details = detailsOf(group)
+  return groupedNames
+    .flatMap(({ Childs }) => Childs)
+    .flatMap(({ Id, Name, Childs }) =>
+      Childs.map((node): Company => {
+        const [CompanyName = '', industry] = node.Name.split(' ')
+        const company = {
+          CompanyName,
+          Classify: { Id, Name },
+          DataStatus: luck.likely(0.05) ? 1 : 0,
+          Files: [],
+          Persons: [],
+        }
+        if (!industry) return company
+        const { BasicCodeId, CodeName } = industries[Number(industry)]!
+        return {
+          ...company,
+          Incorporator: name(),
+          UnifiedSocialCreditCode: luck.likely(0.1) ? '' : `91321283MA${digits(8)}`,
+          Industry: { Id: BasicCodeId, Name: CodeName },
+          Contact: name(),
+          ContactTelNo: `1390000${digits(4)}`,
+          TelNo: `0523-0000${digits(4)}`,
+          Postcode: '225400',
+          Location: {
+            Location: `江苏省泰州市泰兴市示例化工园区滨江路${luck.number(7, 88)}号`,
+            Lat: 32.16,
+            Lng: 119.95,
+          },
+          BusinessScope: scopes[Name],
+          ...details(),
+        }
+      }),
+    )
 })
 
+/** What else is known of a company. */
+function detailsOf(group: Group) {
+  const luck = dice('company details' + group.GroupId)
+  const town = allNodes(regions).find(({ Name }) => Name === '泰兴市')!
+  const source = { group, author: holder(group, 'manager'), module: FileInModule.None, date: inDays(-120) }
+  const confidants = [holder(group, 'manager'), holder(group, 'checker')].map(toReference)
+  return () => ({
+    AdministrativeRegion: { Id: town.Id, Name: town.Name },
+    EnterpriseProperty: luck.pick([1, 2, 2, 2, 4, 18, 49]),
+    EnterpriseScale: scaleOf(luck.pick(['35001', '35002', '35003', '35004'])),
+    RegisterDate: `${luck.number(1987, 2021)}-${luck.pick(['03', '06', '11'])}-${luck.number(10, 28)} 00:00:00`,
+    RegisteredAddress: `江苏省泰州市泰兴市示例化工园区${luck.pick(['滨江路', '文昌路', '闸南路'])}${luck.number(7, 88)}号`,
+    Files: luck.likely(0.3) ? sampleFiles(source, '营业执照.pdf', '厂区大门') : [],
+    Persons: luck.likely(0.1) ? confidants : [],
+  })
+}
+
+const toReference = ({ PersonnelId, LocationName }: Person) => ({ PersonnelId, LocationName })
+const scaleOf = (id: string) => ({ Id: id, Name: codeNameOf(id) })
+
+const maySee = (person: Person, { Persons }: Company) =>
+  !Persons.length || isManager(person) || Persons.some(({ PersonnelId }) => PersonnelId === person.PersonnelId)
+
+/** A company that the caller may change. */
+function own({ group, person }: Call, id?: string) {
+  if (!isManager(person)) throw refuse('无权限修改单位！')
+  return companies(group).get(id)
+}
+
+/** The fields of a saved company as its record has them. */
+function readCompany(call: Call, Files: FileRecord[]) {
+  const { EnterpriseScale, Persons, Files: changes, ...fields } = call.json('Json')
+  if (!fields.CompanyName?.trim()) throw refuse('请输入单位名称')
+  return {
+    ...fields,
+    EnterpriseScale: scaleOf(EnterpriseScale),
+    Persons: Persons.map(({ PersonnelId }: PersonReference) => toReference(persons(call.group).get(PersonnelId))),
+    Files: saveFiles(call, Files, FileInModule.None, changes),
+  }
+}
+
 export default endpoints('/uni/GroupCompany/', {
-  GetCompanys: ({ group, params }) =>
-    paged(
-      companies(group).all.filter(
-        ({ CompanyName, DataStatus }) =>
-          contains(params.KeyWords, CompanyName) && (!params.DataStatus || DataStatus === Number(params.DataStatus)),
-      ),
-      params,
-    ),
+  HasPerm: ({ person }) => isManager(person),
+  GetClassifyTree: () => root,
+  GetCompanys({ group, person, params }) {
+    const { KeyWords, DataStatus, ClassifyId, Industry } = params
+    const wanted = ClassifyId ? idsBelow(classes, ClassifyId) : undefined
+    const rows = companies(group).all.filter(
+      (company) =>
+        contains(KeyWords, company.CompanyName) &&
+        (!DataStatus || company.DataStatus === Number(DataStatus)) &&
+        (!wanted || wanted.has(company.Classify.Id!)) &&
+        (!Industry || company.Industry?.Id === Industry) &&
+        maySee(person, company),
+    )
+    return paged(rows, params)
+  },
+  GetGroupCompanyDetail({ group, person, params }): Details {
+    const company = companies(group).get(params.GroupCompanyId)
+    if (!maySee(person, company)) throw refuse('无权限查看该单位！')
+    return { ...company, CanEdit: isManager(person) }
+  },
+  AddCompany(call) {
+    if (!isManager(call.person)) throw refuse('无权限新增单位！')
+    return companies(call.group).add({ ...readCompany(call, []), DataStatus: 0 })
+  },
+  UpdateCompany(call) {
+    const company = own(call, call.json('Json').GroupCompanyId)
+    return Object.assign(company, readCompany(call, company.Files))
+  },
+  CloseCompany(call) {
+    own(call, call.params.GroupCompanyId).DataStatus = call.params.Close === 'true' ? 1 : 0
+  },
+  DeleteGroupCompany(call) {
+    own(call, call.params.GroupCompanyId)
+    companies(call.group).remove(call.params.GroupCompanyId)
+  },
 })

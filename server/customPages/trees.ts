@@ -10,7 +10,7 @@ const pollutionLabels = `
 登记管理
 `
 
-const regions = `
+const regionNames = `
 江苏省
   泰州市
     泰兴市
@@ -27,13 +27,15 @@ const regions = `
     利津县
 `
 
+export const regions = tree('region', regionNames)
+
 const industryNodes = industries.map(({ BasicCodeId, CodeName }) => ({ Id: BasicCodeId, Name: CodeName, Childs: [] }))
 
 /** Pages on which the user picks from a tree. */
 const trees: Record<string, [title: string, nodes: Partial<TreeNode>[]]> = {
   PU00057T: ['选择标签', tree('pollution label', pollutionLabels)],
   PU00057U: ['选择行业', industryNodes],
-  PU00057V: ['选择行政区划', tree('region', regions)],
+  PU00057V: ['选择行政区划', regions],
 }
 
 for (const [code, [title, Childs]] of Object.entries(trees)) {

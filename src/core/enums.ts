@@ -10,6 +10,7 @@ export const CodeType = {
   Manager: 15,
   CheckType: 16,
   SurroundingsItemType: 17,
+  EnterpriseScale: 35,
   SurroundingsSensitivityType: 62,
 } as const
 

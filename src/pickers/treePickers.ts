@@ -4,6 +4,7 @@ import { translateTree, type ServerTree } from '@/components/tree/useServerTree'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import type { ServerNode } from '@/core/treeTranslator'
+import type { Query } from '@/platform/page'
 import type { NoticeClass } from './records'
 
 interface Person extends PersonReference {
@@ -15,7 +16,7 @@ const loadLabels = async () => translateTree((await qorvel.Affair.AffLabel.GetLa
 const loadRoot = async () => (await qorvel.Group.GetGroupTree<ServerNode<Person[]>>()).result
 
 interface SinglePicker {
-  load: () => Promise<ServerTree>
+  load: (query: Query) => Promise<ServerTree>
   /** The field of the opener's record, or of the address, that holds the id marked at start. */
   start: string
   answer: (item: TreeItem) => unknown
@@ -44,6 +45,12 @@ const oneLabel: SinglePicker = {
   answer: ({ id, label }) => ({ LabelId: id, LabelName: label }),
 }
 
+/** The classes of companies. A list that is narrowed by one has their root on top, which stands for all. */
+async function loadCompanyClasses({ all }: Query) {
+  const { result: root } = await qorvel.Group.Company.GetClassifyTree<ServerNode>()
+  return translateTree(all ? [{ ...root, Id: '' }] : root.Childs)
+}
+
 /** The pages that pick one node of a tree. */
 export const singlePickers: Record<string, SinglePicker> = {
   '/pages/common/bmxz/bmxz1': {
@@ -70,6 +77,11 @@ export const singlePickers: Record<string, SinglePicker> = {
   '/pages/common/select_label/select_label_single': oneLabel,
   '/pages/APPS/FUN_PollutionSources/select_Pollutionlabel/select_Pollutionlabel_single': oneLabel,
   '/pages/APPS/FUN_PollutionSources/PollutionSources_common/WaterAreaCategory/WaterAreaCategory': oneLabel,
+  '/pages/APPS/UnitManagement/UnitManagement_common/select_unitType/select_unitType': {
+    load: loadCompanyClasses,
+    start: 'Id',
+    answer: named,
+  },
   '/pages/index/simple_click/environment_check/inform/ggfl/ggfl': noticeClasses,
   '/pages/index/affairs/add_new_affairs/job_unit/job_unit': noticeClasses,
   '/pages/index/approve/apply_for_use_seal/type_of_seal/type_of_seal': noticeClasses,
