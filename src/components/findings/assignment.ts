@@ -1,6 +1,7 @@
 import type { Field } from '@/components/forms/fields'
 import type { PersonReference } from '@/components/forms/pick'
 import { firstMissing } from '@/components/forms/useSave'
+import { stateOf, type Finding } from './finding'
 
 /** Who puts a finding right until when, and who rechecks it. */
 export interface Assignment {
@@ -35,4 +36,12 @@ export const assignmentJson = ({ RectManager, ReChecker, RectEndDate }: Assignme
   RectManager: RectManager?.PersonnelId,
   ReChecker: ReChecker?.PersonnelId,
   RectEndDate: RectEndDate ? `${RectEndDate.slice(0, 10)} 00:00:00` : undefined,
+})
+
+/** How a finding's page tells of it. */
+export const assignmentFacts = (finding: Finding & Assignment) => ({
+  整改状态: stateOf(finding),
+  要求整改日期: finding.RectEndDate?.slice(0, 10),
+  整改负责人: finding.RectManager?.LocationName,
+  复检负责人: finding.ReChecker?.LocationName,
 })
