@@ -27,6 +27,7 @@ import posts from './findings/posts'
 import randomSnaps from './findings/randomSnaps'
 import './findings/reminders'
 import risk from './findings/risk'
+import assessment from './ledgers/assessment'
 import pollution from './ledgers/pollution'
 import activity from './lib/activity'
 import { createApi } from './lib/api'
@@ -61,6 +62,7 @@ const api = createApi(
     approvals,
     apps,
     areas,
+    assessment,
     awards,
     basicCodes,
     checkNatures,

@@ -23,6 +23,7 @@ interface SinglePicker {
   markByName?: boolean
 }
 
+type Named = ReturnType<typeof named>
 const named = ({ id, label }: TreeItem) => ({ Id: id, Name: label })
 const department = ({ id, label }: TreeItem) => ({ GroupId: id, GroupName: label })
 
@@ -91,8 +92,10 @@ interface MultiPicker {
   load: () => Promise<ServerTree>
   /** The most nodes that may be marked. */
   limit?: number
-  /** What is marked at start, from the list that the opener sends. */
-  start?: (list: any[]) => TreeItem[]
+  /** Parents and children are marked together, and half-marked parents are answered, too. */
+  linked?: boolean
+  /** What is marked at start, from what the opener sends. */
+  start?: (sent: any) => TreeItem[]
   /** Stands over the names of what is marked. */
   heading?: { title: string; hint: string }
   /** What stands for a marked node in the answer. */
@@ -114,6 +117,12 @@ export const multiPickers: Record<string, MultiPicker> = {
     answer: department,
   },
   '/pages/common/select_label/select_label': severalLabels,
+  '/pages/APPS/FUN_AssessmentLevel/selectProp/selectProp': {
+    load: async () => translateTree((await qorvel.Score.GetScoringPropTree<ServerNode[]>()).result),
+    linked: true,
+    start: ({ Props = [] }: { Props?: Named[] }) => Props.map(({ Id, Name }) => ({ id: Id, label: Name })),
+    answer: named,
+  },
   '/pages/APPS/FUN_PollutionSources/select_Pollutionlabel/select_Pollutionlabel': severalLabels,
 }
 

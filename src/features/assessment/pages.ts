@@ -2,14 +2,31 @@ import { glyph, pages } from '@/platform/routes'
 
 export default [
   ...pages('/pages/APPS/FUN_AssessmentLevel/', '#2589EF', {
-    AssessmentLevel: { title: '标准化评级' },
-    'screen/screen': { title: '筛选', bar: '#1C76F5', buttons: ['重置'] },
-    'editAssessmentLevelReport/editAssessmentLevelReport': { title: '标准化评级详情' },
-    'selectProp/selectProp': { title: '选择标签', bar: '#1C76F5', buttons: ['确定'] },
+    AssessmentLevel: { title: '标准化评级', view: () => import('./AssessmentList.vue') },
+    'screen/screen': {
+      title: '筛选',
+      bar: '#1C76F5',
+      buttons: ['重置'],
+      view: () => import('./AssessmentFilter.vue'),
+    },
+    'editAssessmentLevelReport/editAssessmentLevelReport': {
+      title: '标准化评级详情',
+      view: () => import('./AssessmentEditor.vue'),
+    },
+    'selectProp/selectProp': {
+      title: '选择标签',
+      bar: '#1C76F5',
+      buttons: ['确定'],
+      view: () => import('@/pickers/MultiTreePicker.vue'),
+    },
   }),
   ...pages('/pages/APPS/FUN_AssessmentLevel/detailAssessmentLevelReport/', '#2589EF', {
-    detailAssessmentLevelReport: { title: '标准化评级详情' },
-    'environmentalFacility/environmentalFacility': { title: '环保设施' },
-    'factoryEnvironment/factoryEnvironment': { title: '厂区环境', buttons: [glyph('question-circle')] },
+    detailAssessmentLevelReport: { title: '标准化评级详情', view: () => import('./ScoreTree.vue') },
+    'environmentalFacility/environmentalFacility': { title: '环保设施', view: () => import('./ScoreItemPage.vue') },
+    'factoryEnvironment/factoryEnvironment': {
+      title: '厂区环境',
+      buttons: [glyph('question-circle')],
+      view: () => import('./PlantEnvironment.vue'),
+    },
   }),
 ]
