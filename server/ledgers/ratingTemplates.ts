@@ -79,7 +79,10 @@ const sum = (numbers: number[]) => numbers.reduce((total, number) => total + num
 function toNode({ Id, Name, Childs }: TreeNode<string>, type: number): ScoreNode {
   const isSingle = Name.startsWith('?')
   const choices = Childs.filter(({ ItemData }) => ItemData)
-  const Scorings = choices.map(({ Id, Name, ItemData }): Choice => ({ Code: Id, Name, TotalScore: Number(ItemData) }))
+  const Scorings = choices.map(({ Id, Name, ItemData }): Choice => {
+    const TotalScore = Number(ItemData)
+    return { Code: Id, Name: TotalScore ? `${Name}（扣${TotalScore}分）` : Name, TotalScore }
+  })
   const Items = Childs.filter(({ ItemData }) => !ItemData).map((below) => toNode(below, type + 1))
   const marks = Scorings.map(({ TotalScore }) => TotalScore)
   const TotalScore = sum(Items.map(({ Value }) => Value.TotalScore)) + (isSingle ? Math.max(...marks) : sum(marks))
