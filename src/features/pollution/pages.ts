@@ -1,4 +1,5 @@
 import { pages, type RouteRow } from '@/platform/routes'
+import { configured } from '@/features/customPages/configured'
 
 const subRecordForm = () => import('./SubRecordForm.vue')
 const subRecordList = () => import('./SubRecordList.vue')
@@ -29,7 +30,7 @@ const withoutBounce = [
     sign: { title: '地图标记' },
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/ProductProcess/', '#1C76F5', {
-    ProductProcess: { title: '生产流程' },
+    ProductProcess: { title: '生产流程', view: configured(() => import('./ProductionProcess.vue'), 'PU00053R') },
     ...form('*InfoPage', '生产流程数据', subRecordForm),
     'productionFacilities/productionFacilities': { title: '废气生产设施', view: subRecordList },
     ...form('productionFacilities/*InfoPage', '生产设施', subRecordForm),
