@@ -16,6 +16,7 @@ import customPages from './customPages/customPages'
 import documents from './documents/documents'
 import awards from './findings/awards'
 import checkNatures from './findings/checkNatures'
+import checkPlans from './findings/checkPlans'
 import checkTemplates from './findings/checkTemplates'
 import dangerSources from './findings/dangerSources'
 import hazardReports from './findings/hazardReports'
@@ -66,6 +67,7 @@ const api = createApi(
     awards,
     basicCodes,
     checkNatures,
+    checkPlans,
     checkTemplates,
     companies,
     customPages,

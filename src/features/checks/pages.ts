@@ -36,7 +36,7 @@ const environmental = [
     },
   }),
   ...pages('/pages/APPS/safetyCheck/SafetyCheck_common/', '#1C76F5', {
-    'selectPlan/selectPlan': { title: '选择计划', buttons: ['确定'] },
+    'selectPlan/selectPlan': { title: '选择计划', buttons: ['确定'], view: () => import('./CheckPlanPicker.vue') },
     'selectPlanNature/selectPlanNature': {
       title: '选择检查性质',
       buttons: ['确定'],
