@@ -45,9 +45,8 @@ export interface Award extends AwardOrPenalty {
   CanAddTo: boolean
 }
 
-/** As its editor has it; a new one has no id and cites nothing yet. */
+/** As its editor has it; a new one cites nothing yet. */
 export interface AwardDraft extends Omit<AwardOrPenalty, 'RewardAndPunishId'> {
-  RewardAndPunishId?: string
   AffairId?: string
   Reason: string
   PersonInCharge: string
