@@ -30,6 +30,8 @@ it('rates a company from a new report to the signature that closes it', async ()
   await line(page, '环保责任制').click()
   const item = screen(page, '环保责任制')
   await item.getByRole('checkbox', { name: /未设置环保管理机构/ }).check()
+  // what is folded is saved as well
+  await item.getByRole('button', { name: '培训' }).click()
   await type(page, '备注', '月底前重新发文')
   await addPhotos(page, 'public/icon-192.png')
 
@@ -59,7 +61,7 @@ it('rates a company from a new report to the signature that closes it', async ()
   await card.getByRole('button', { name: '点击查看评级详情' }).click()
   await line(page, '环保责任制').click()
   expect(await item.getByRole('checkbox', { checked: true, disabled: true }).count()).toBe(2)
-  await item.getByRole('img').first().waitFor()
+  await item.getByRole('button', { name: '照片1' }).waitFor()
   expect(
     (await other(family + 'SaveScoringScores', { ScoringJson: { ScoringId: row.ScoringId, Items } })).message,
   ).toBe('评级报告已完成，不能再修改！')

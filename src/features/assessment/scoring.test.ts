@@ -51,6 +51,7 @@ it('saves what one person changed over what another has saved meanwhile', async 
   one!.options[0]!.IsChecked = true
   one!.options[1]!.IsChecked = false
   many!.options[0]!.IsChecked = true
+  many!.options[1]!.IsChecked = false
   mine[0]!.Remark = 'mine'
 
   const theirs = [score('yes', false), score('no', true), score('b', true), score('unknown', true)]

@@ -162,12 +162,16 @@ export const mergeAnswers = (sections: Section[], before: Section[], now: Sectio
   sections.map((section, place) => {
     const [was, is] = [before[place]!, now[place]!]
     const groups = section.groups.map((group, index) => {
+      // a box that was not touched becomes false with its neighbours, which is no change
       const isChanged = group.options.map(
-        ({ IsChecked }, at) => IsChecked !== was.groups[index]!.options[at]!.IsChecked,
+        (option, at) => !option.IsChecked !== !was.groups[index]!.options[at]!.IsChecked,
       )
       const isOwn = (at: number) => (group.single ? isChanged.includes(true) : isChanged[at])
-      const others = is.groups[index]!.options
-      return { ...group, options: group.options.map((option, at) => (isOwn(at) ? option : others[at]!)) }
+      const options = group.options.map((option, at) => {
+        const others = is.groups[index]!.options[at]!.IsChecked
+        return isOwn(at) ? option : { ...option, IsChecked: others ?? option.IsChecked }
+      })
+      return { ...group, options }
     })
     return { ...section, groups, Remark: section.Remark === was.Remark ? is.Remark : section.Remark }
   })
