@@ -142,6 +142,8 @@ export const glyphs: [code: number, shape: string, names: string][] = [
   [0xe871, 'key', 'key'],
   [0xe872, 'shield-check', 'shield'],
   [0xe873, 'file-text', 'document'],
+  [0xe874, 'push-pin', 'pin'],
+  [0xe875, 'push-pin-fill', 'pin-filled'],
 
   // tiles that a server may name
   [0xe880, 'buildings-fill', 'company'],

@@ -2,13 +2,16 @@ import { industries } from '../lib/basicCodes'
 import { tree, type TreeNode } from '../lib/trees'
 import { definedPages } from './definedPages'
 
-const pollutionLabels = `
+export const pollutionLabels = tree(
+  'pollution label',
+  `
 重点管理
   重点排污单位
   土壤污染重点监管单位
 简化管理
 登记管理
-`
+`,
+)
 
 const regionNames = `
 江苏省
@@ -33,7 +36,7 @@ const industryNodes = industries.map(({ BasicCodeId, CodeName }) => ({ Id: Basic
 
 /** Pages on which the user picks from a tree. */
 const trees: Record<string, [title: string, nodes: Partial<TreeNode>[]]> = {
-  PU00057T: ['选择标签', tree('pollution label', pollutionLabels)],
+  PU00057T: ['选择标签', pollutionLabels],
   PU00057U: ['选择行业', industryNodes],
   PU00057V: ['选择行政区划', regions],
 }

@@ -13,6 +13,8 @@ export interface PageInput {
   extends?: Record<string, unknown>
   id?: string
   edit?: boolean
+  /** Of the page, unless its definition has one. */
+  title?: string
   /** Of a row's page: 0 shows it, 1 adds one, 2 changes it. */
   optype?: 0 | 1 | 2
   settings?: PageDefinition

@@ -1,8 +1,10 @@
-import { pages, type RouteRow } from '@/platform/routes'
 import { configured } from '@/features/customPages/configured'
+import { pages, type RouteRow } from '@/platform/routes'
 
 const subRecordForm = () => import('./SubRecordForm.vue')
 const subRecordList = () => import('./SubRecordList.vue')
+const outletList = () => import('./OutletList.vue')
+const outletDetail = () => import('./OutletDetail.vue')
 const partPicker = () => import('./PartPicker.vue')
 const labelPicker = () => import('@/pickers/SingleTreePicker.vue')
 
@@ -41,23 +43,29 @@ const withoutBounce = [
     'wastewaterManageFacilities/wastewaterManageFacilities': { title: '废水治理设施', view: subRecordList },
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/ExhaustEmissionFile/', '#1C76F5', {
-    ExhaustEmissionFile: { title: '废气排放档案' },
-    'ExhaustEmissionFileDetailFile/ExhaustEmissionFileDetailFile': { title: '废气排放档案详情' },
+    ExhaustEmissionFile: { title: '废气排放档案', view: configured(outletList, 'PU00053T') },
+    'ExhaustEmissionFileDetailFile/ExhaustEmissionFileDetailFile': {
+      title: '废气排放档案详情',
+      view: configured(outletDetail, 'PU00053V'),
+    },
     ...form('ExhaustEmissionFileDetailFile/*RequireInfoPage', '许可要求', subRecordForm),
     ...form('ExhaustEmissionFileDetailFile/*MonitorInfoPage', '监测内容数据', subRecordForm),
     'noGroupreQuire/noGroupreQuire': { title: '无组织排放许可要求', view: subRecordList },
     ...form('noGroupreQuire/*InfoPage', '许可要求', subRecordForm),
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/WasteWaterEmissionFile/', '#1C76F5', {
-    WasteWaterEmissionFile: { title: '废水排放档案' },
-    'WasteWaterEmissionFileDetailFile/WasteWaterEmissionFileDetailFile': { title: '废水排放档案详情' },
+    WasteWaterEmissionFile: { title: '废水排放档案', view: configured(outletList, 'PU00053W') },
+    'WasteWaterEmissionFileDetailFile/WasteWaterEmissionFileDetailFile': {
+      title: '废水排放档案详情',
+      view: configured(outletDetail, 'PU00053X'),
+    },
     ...form('WasteWaterEmissionFileDetailFile/*NormInfoPage', '执行标准', subRecordForm),
     ...form('WasteWaterEmissionFileDetailFile/*RequireInfoPage', '许可要求', subRecordForm),
     ...form('WasteWaterEmissionFileDetailFile/*MonitorInfoPage', '监测数据', subRecordForm),
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/Surroundings/', '#1C76F5', {
-    Surroundings: { title: '周边环境' },
-    ...form('*InfoPage', '敏感目标'),
+    Surroundings: { title: '周边环境', view: () => import('./SurroundingsPage.vue') },
+    ...form('*InfoPage', '敏感目标', () => import('./SensitiveTargetForm.vue')),
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSources_common/', '#1C76F5', {
     'select_productfacility/select_productfacility': picker('生产设施的选择'),
@@ -71,8 +79,8 @@ const withoutBounce = [
 
 export default [
   ...pages('/pages/APPS/FUN_PollutionSources/', '#1C76F5', {
-    PollutionSources: { title: '污染源' },
-    'PollutionSourceManage/PollutionSourceManage': {},
+    PollutionSources: { title: '污染源', watermark: true, view: () => import('./SourceList.vue') },
+    'PollutionSourceManage/PollutionSourceManage': { watermark: true, view: () => import('./PollutionSourceHub.vue') },
     'editPollutionSources/editPollutionSources': { title: '编辑污染源', bar: '#2589EF' },
     'select_Pollutionlabel/select_Pollutionlabel': {
       title: '选择标签',
