@@ -228,9 +228,11 @@ function saveSurroundings(call: Call) {
 }
 let addedTargets = 0
 
-/** What the map pages are told. The second source has not been put on the map yet. */
+/** What the map pages are told. One sample, and what is new, has not been put on the map yet. */
 function overlaysOf(group: Group, { PollutionSrcId, PollutionSrcName, flows }: StoredSource) {
-  const place = sources(group).all.findLastIndex((source) => source.PollutionSrcId === PollutionSrcId)
+  const { all } = sources(group)
+  const place = all.length - all.findIndex((source) => source.PollutionSrcId === PollutionSrcId)
+  const isPlaced = place <= sampleCount && place !== 11
   const outlets = (medium: Medium, key: string) =>
     flows[medium].Points3.map(({ Id, Name }: FlowPoint) => ({ [key]: Id, Name }))
   return {
@@ -241,8 +243,8 @@ function overlaysOf(group: Group, { PollutionSrcId, PollutionSrcName, flows }: S
     Forms: [...outlets('gas', 'WastegasEmissionsFormId'), ...outlets('water', 'WastewaterEmissionsFormId')],
     Facilitys: [],
     SecCheck: { Count: place },
-    Lng: place === 1 ? null : 119.95 + ((place % 4) - 1.5) / 400,
-    Lat: place === 1 ? null : 32.16 + (Math.floor(place / 4) - 1) / 500,
+    Lng: isPlaced ? 119.95 + ((place % 4) - 1.5) / 400 : null,
+    Lat: isPlaced ? 32.16 + (Math.floor((place - 1) / 4) - 1) / 500 : null,
   }
 }
 

@@ -13,6 +13,8 @@ export const settings = {
   termsUrl: env.TAVENOR_TERMS_URL as string,
   privacyUrl: env.TAVENOR_PRIVACY_URL as string,
   mapUrl: env.TAVENOR_MAP_URL as string,
+  /** The public file server, which has the maps of pollution sources. */
+  filesUrl: env.TAVENOR_FILES_URL as string,
   pdfViewerUrl: env.TAVENOR_PDF_VIEWER_URL as string,
   hotline: env.TAVENOR_HOTLINE as string,
 }

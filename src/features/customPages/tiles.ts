@@ -32,7 +32,10 @@ export function shownTiles({ inputs = [], outputs = [], appPerm }: PageDefinitio
 }
 
 /** Opens what is behind a tile, for the record that its page is about. */
-export function openTile({ page, keys, id }: CustomForm, { custom, app, pageCode }: Tile) {
+export function openTile(
+  { page, keys, id }: Pick<CustomForm, 'page' | 'keys' | 'id'>,
+  { custom, app, pageCode }: Tile,
+) {
   const params: PageInput = { extends: { ...keys }, edit: false, id }
   if (custom) {
     const name = custom.replaceAll('_', '/')

@@ -3,6 +3,7 @@ import { pages, type RouteRow } from '@/platform/routes'
 
 const subRecordForm = () => import('./SubRecordForm.vue')
 const subRecordList = () => import('./SubRecordList.vue')
+const sourceMap = () => import('./SourceMap.vue')
 const outletList = () => import('./OutletList.vue')
 const outletDetail = () => import('./OutletDetail.vue')
 const partPicker = () => import('./PartPicker.vue')
@@ -28,8 +29,8 @@ function form(name: string, subject: string, view?: RouteRow['view']): Record<st
 
 const withoutBounce = [
   ...pages('/pages/APPS/FUN_PollutionSources/map/', '#1C76F5', {
-    listmap: { title: '地图图示' },
-    sign: { title: '地图标记' },
+    listmap: { title: '地图图示', watermark: true, view: sourceMap },
+    sign: { title: '地图标记', watermark: true, view: sourceMap },
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/ProductProcess/', '#1C76F5', {
     ProductProcess: { title: '生产流程', view: configured(() => import('./ProductionProcess.vue'), 'PU00053R') },
@@ -81,7 +82,11 @@ export default [
   ...pages('/pages/APPS/FUN_PollutionSources/', '#1C76F5', {
     PollutionSources: { title: '污染源', watermark: true, view: () => import('./SourceList.vue') },
     'PollutionSourceManage/PollutionSourceManage': { watermark: true, view: () => import('./PollutionSourceHub.vue') },
-    'editPollutionSources/editPollutionSources': { title: '编辑污染源', bar: '#2589EF' },
+    'editPollutionSources/editPollutionSources': {
+      title: '编辑污染源',
+      bar: '#2589EF',
+      view: () => import('./SourceEditor.vue'),
+    },
     'select_Pollutionlabel/select_Pollutionlabel': {
       title: '选择标签',
       buttons: ['确定'],

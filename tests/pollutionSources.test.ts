@@ -1,0 +1,71 @@
+import { expect, it } from 'vitest'
+import type { SourceRow, Surroundings } from '@/features/pollution/records'
+import { signIn } from '../server/lib/testing'
+import { addPhotos, confirm, line, openPage, phones, screen, type } from './phone'
+
+const folder = '/pages/APPS/FUN_PollutionSources'
+const family = '/and/PollutionSrc/'
+
+it('changes what is near a pollution source, and saves it all at once', async () => {
+  const manager = await signIn('manager')
+  const { PagingData } = (await manager(`${family}GetPollutionSrcs`, { PageSize: 10 })).result
+  const { PollutionSrcId } = PagingData[0] as SourceRow
+  const read = async (): Promise<Surroundings> =>
+    structuredClone((await manager(`${family}GetSurroundingsDetail`, { PollutionSrcId })).result)
+  const before = await read()
+
+  const page = await phones.startAs('manager')
+  const params = { extends: { PollutionSrcId }, edit: true }
+  await openPage(page, `${folder}/PollutionSourceManage/Surroundings/Surroundings`, { send: { params } })
+  await type(page, '东至', '园区绿化带')
+  const surroundings = screen(page, '周边环境')
+
+  await surroundings.getByRole('button', { name: '+添加' }).click()
+  await line(page, '敏感目标类型').click()
+  await page.getByRole('dialog').getByRole('button', { name: '学校' }).click()
+  await type(page, '名称', '滨江幼儿园')
+  await addPhotos(page, 'public/icon-192.png')
+  await page.getByRole('button', { name: '确定' }).click()
+  await surroundings.getByText('共：5条').waitFor()
+
+  // a photo that is removed in the first of two edits is removed all the same
+  await surroundings.getByRole('cell', { name: '滨江花园小区' }).click()
+  const editor = screen(page, '编辑敏感目标')
+  await editor.getByRole('button', { name: '删除照片1' }).click()
+  await confirm(page, '确定要删除图片？')
+  await editor.getByRole('button', { name: '保存' }).click()
+  await surroundings.getByRole('cell', { name: '滨江花园小区' }).click()
+  await type(page, '方位', '正东')
+  await editor.getByRole('button', { name: '保存' }).click()
+
+  await surroundings.getByRole('cell', { name: '园区职工医院' }).click()
+  await editor.getByRole('button', { name: '删除本条' }).click()
+  await confirm(page, '确定删除本条？')
+  await surroundings.getByRole('button', { name: '提交' }).click()
+  await confirm(page, '确定要提交？')
+  await confirm(page, '提交成功！')
+
+  const { EastTo, SouthTo, Items } = await read()
+  expect(EastTo).toEqual({ ...before.EastTo, Orientation: '园区绿化带' })
+  expect(SouthTo).toEqual(before.SouthTo)
+  const [estate, school, , river] = before.Items!
+  expect(Items).toMatchObject([
+    { ...estate, Orientation: '正东', Files: [] },
+    school,
+    river,
+    { ItemName: '滨江幼儿园', ItemType: '17002', Distance: 0, Files: [{ FileInModule: 0 }] },
+  ])
+})
+
+it('leads who looks after one source straight to it, and on to what stands behind its flow', async () => {
+  const page = await phones.startAs('worker')
+  await openPage(page, `${folder}/PollutionSources`)
+  await page.getByRole('button', { name: '生产流程' }).click()
+  await page.getByRole('tab', { name: '产治排过程' }).click()
+  await page.getByRole('tab', { name: '废气' }).click()
+  await page.getByRole('button', { name: '碱液喷淋塔' }).click()
+  await screen(page, '废气治理设施').getByText('TA001').waitFor()
+  await page.goBack()
+  await page.getByRole('button', { name: '工艺废气排气筒' }).click()
+  await screen(page, '废气排放档案详情').getByText('非甲烷总烃').first().waitFor()
+})
