@@ -15,38 +15,51 @@ const environmental = [
     'safetyRectify/safetyRectifyDetail/RecheckReport/RecheckReport': { title: '复检报告', buttons: ['确定'] },
     'checkStatistical/checkStatistical': { title: '检查统计', buttons: ['筛选'] },
     'explains/explains': { title: '检查模板说明', view: () => import('./CheckTemplateTree.vue') },
-    'assessAward/assessAward': { title: '奖惩', view: () => import('./AwardList.vue') },
+    'assessAward/assessAward': { title: '奖惩', watermark: true, view: () => import('./AwardList.vue') },
   }),
   ...pages('/pages/APPS/safetyCheck/assessAward/', '#2589EF', {
-    'addAward/addAward': { title: '编辑奖惩', view: () => import('./AwardEditor.vue') },
+    'addAward/addAward': { title: '编辑奖惩', watermark: true, view: () => import('./AwardEditor.vue') },
     'addAward/selectPenaltyreason/selectPenaltyreason': {
       title: '选择检查事由',
       buttons: ['确定'],
+      watermark: true,
       view: () => import('./AwardReasonPicker.vue'),
     },
     'awardPenaltydetail/awardPenaltydetail': {
       title: '奖惩详情',
       buttons: [glyph('menu')],
+      watermark: true,
       view: () => import('./AwardPage.vue'),
     },
     'awardPenaltydetail/addPenalty/addPenalty': {
       title: '追加罚款',
       buttons: ['确定'],
+      watermark: true,
       view: () => import('./AddedFineForm.vue'),
     },
   }),
   ...pages('/pages/APPS/safetyCheck/SafetyCheck_common/', '#1C76F5', {
-    'selectPlan/selectPlan': { title: '选择计划', buttons: ['确定'], view: () => import('./CheckPlanPicker.vue') },
+    'selectPlan/selectPlan': {
+      title: '选择计划',
+      buttons: ['确定'],
+      watermark: true,
+      view: () => import('./CheckPlanPicker.vue'),
+    },
     'selectPlanNature/selectPlanNature': {
       title: '选择检查性质',
       buttons: ['确定'],
       watermark: true,
       view: () => import('./CheckNaturePicker.vue'),
     },
-    'SelectCheckItem/SelectCheckItem': { title: '选择检查项', view: () => import('./CheckItemPicker.vue') },
+    'SelectCheckItem/SelectCheckItem': {
+      title: '选择检查项',
+      watermark: true,
+      view: () => import('./CheckItemPicker.vue'),
+    },
     'safetyCheckScreen/safetyCheckScreen': {
       title: '筛选',
       buttons: ['重置'],
+      watermark: true,
       view: () => import('./CheckFilter.vue'),
     },
     'check_explain/check_explain': {
