@@ -27,7 +27,7 @@ export const entryDetails: Record<
   (direction: string | undefined, row: any, showInvoices: () => void) => EntryDetail
 > = {
   contract_GetPayPlan_detail(direction, plan: Plan) {
-    if (!direction) return { facts: { 项目: plan.ProjectName } }
+    if (!direction) return { facts: { 项目: plan.ProjectName }, menu: [] }
     const say = wordsOf(direction)
     const field = `${sideOf(direction)}Plan` as const
     return {
@@ -40,6 +40,7 @@ export const entryDetails: Record<
         [say('累计收款金额')]: plan[`${field}Total`],
         [say('收款计划详情')]: plan[`${field}Note`],
       },
+      menu: [],
       next: say('新增合同收款'),
     }
   },

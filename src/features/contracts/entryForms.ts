@@ -175,7 +175,10 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
       line('变更类型', changeTypes),
       longText('变更内容'),
       line('变更金额(元)', 'number', { placeholder: '请输入金额' }),
-      ...dateRange('', ['工期开始日期', '工期结束日期'], 'both'),
+      ...dateRange('', ['工期开始日期', '工期结束日期'], 'both').map((field) => ({
+        ...field,
+        placeholder: field.label.replace('工期', '请选择'),
+      })),
       line('变更发起部门', 'department', { placeholder: '请选择部门' }),
       longText('备注'),
     ],
