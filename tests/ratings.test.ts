@@ -51,6 +51,7 @@ it('rates a company from a new report to the signature that closes it', async ()
   await screen(page, '环境管理台账').getByRole('button', { name: '返回' }).click()
   await line(page, '环保责任制').getByText('(共8分，得5分)').waitFor()
   await screen(page, '新沂河化工有限公司').getByRole('button', { name: '返回' }).click()
+  await card.getByText('71', { exact: true }).waitFor()
 
   await card.click()
   await page.getByRole('button', { name: '完成', exact: true }).click()

@@ -221,7 +221,8 @@ export default endpoints('/uni/Score/', {
     const rows = ratings(call.group)
     const now = dateTime()
     const today = rows.all.filter(({ ScoringNo }) => ScoringNo.startsWith(numberOf(now, 0).slice(0, 10)))
-    const ScoringNo = numberOf(now, today.length + 1)
+    // counted on from the last one: some may have been deleted
+    const ScoringNo = numberOf(now, Math.max(0, ...today.map(({ ScoringNo }) => Number(ScoringNo.slice(10)))) + 1)
     return toRow(rows.add({ ...fields, ScoringNo, ticks: new Map(), answers: new Map() }))
   },
 
