@@ -1,0 +1,101 @@
+import { fields, names, type Kind } from '@/components/forms/fields'
+import { orderDates } from '@/components/forms/orderDates'
+import type { Department, PersonReference, Project } from '@/components/forms/pick'
+import { firstMissing } from '@/components/forms/useSave'
+import { formatDate } from '@/core/format'
+
+/** What a check is for. The servers name its id in two ways. */
+export interface CheckNature {
+  SecCheckPropId?: string
+  Id?: string
+  Name: string
+}
+
+/** What plans and reports begin with: what is checked, when, by whom, and for which project. */
+export interface CheckHead {
+  SecCheckProps: CheckNature[]
+  StartDate: string
+  EndDate: string
+  CheckPersons: PersonReference[]
+  CheckGroups: Department[]
+  Project?: Project | null
+}
+
+/** The same as the servers give it: any of it may be missing, and dates have a time. */
+export type StoredHead = { [Key in keyof CheckHead]?: CheckHead[Key] | null }
+
+/** What nobody has filled in yet: today. */
+export function newHead(): CheckHead {
+  const today = formatDate(new Date(), 'yyyy-MM-dd')
+  return { SecCheckProps: [], StartDate: today, EndDate: today, CheckPersons: [], CheckGroups: [] }
+}
+
+/** Only the head of a plan or report that was read, ready to be edited. */
+export const readHead = (stored: StoredHead): CheckHead => ({
+  SecCheckProps: stored.SecCheckProps ?? [],
+  StartDate: stored.StartDate?.slice(0, 10) ?? '',
+  EndDate: stored.EndDate?.slice(0, 10) ?? '',
+  CheckPersons: stored.CheckPersons ?? [],
+  CheckGroups: stored.CheckGroups ?? [],
+  Project: stored.Project,
+})
+
+const idOf = ({ SecCheckPropId, Id }: CheckNature) => SecCheckPropId ?? Id!
+const midnight = (date: string) => (date ? `${date} 00:00:00` : null)
+
+/** As the servers take it. */
+export const headJson = (head: CheckHead) => ({
+  SecCheckPropIds: head.SecCheckProps.map(idOf),
+  StartDate: midnight(head.StartDate),
+  EndDate: midnight(head.EndDate),
+  CheckPersonIds: head.CheckPersons.map(({ PersonnelId }) => PersonnelId),
+  CheckGroupIds: head.CheckGroups.map(({ GroupId }) => GroupId),
+  ProjectId: head.Project?.AffairId,
+})
+
+/** What a draft needs, too. */
+export const missingDates = ({ StartDate, EndDate }: CheckHead) =>
+  firstMissing([StartDate, '请选择开始日期！'], [EndDate, '请选择结束日期！'])
+
+export const missingNatures = ({ SecCheckProps }: CheckHead) => firstMissing([SecCheckProps.length, '请选择性质！'])
+
+export const missingCheckers = ({ CheckPersons, CheckGroups }: CheckHead) =>
+  firstMissing([CheckPersons.length, '请选择检查人！'], [CheckGroups.length, '请选择检部门！'])
+
+/** The picker of the edition that the page belongs to; taking all natures away keeps those that were there. */
+const natures = (checks: string): Kind<CheckNature[]> => ({
+  text: names(({ Name }) => Name),
+  async edit(page, current) {
+    const send = { params: { selects: (current ?? []).map(idOf) } }
+    const path = `${checks}SafetyCheck_common/selectPlanNature/selectPlanNature`
+    const chosen = await page.pick<CheckNature[]>(path, { send })
+    return chosen.length ? chosen : undefined
+  },
+})
+
+/** The lines for what is checked, when and by whom; plans and reports name their dates differently. */
+export function headFields(checks: string, { report }: { report?: boolean } = {}) {
+  const thisYear = new Date().getFullYear()
+  const date = { startYear: thisYear - 1, endYear: thisYear + 5 }
+  const dates = report ? ['开始时间', '结束时间'] : ['开始日期', '结束日期']
+  return fields([
+    { label: '性质', key: 'SecCheckProps', kind: natures(checks), required: report },
+    ...(['StartDate', 'EndDate'] as const).map((key, place) => ({
+      label: dates[place]!,
+      key,
+      kind: 'date' as const,
+      date,
+      required: true,
+      changed: (_: string, head: CheckHead) => orderDates(head, key),
+    })),
+    { label: '检查人', key: 'CheckPersons', kind: 'persons', required: true },
+    { label: '检查部门', key: 'CheckGroups', kind: 'departments', required: true },
+  ])
+}
+
+/** The lines for whom the check is made. A report belongs to a project that still goes on. */
+export const clientFields = ({ report }: { report?: boolean } = {}) =>
+  fields([
+    { label: '项目', key: 'Project', kind: report ? 'openProject' : 'project', range: 0 },
+    { label: '委托单位', key: 'EntrustName', kind: 'text' },
+  ])
