@@ -1,28 +1,18 @@
 import { fields, names, type Kind } from '@/components/forms/fields'
-import { orderDates } from '@/components/forms/orderDates'
-import type { Department, PersonReference, Project } from '@/components/forms/pick'
+import { orderDates, type DateRange } from '@/components/forms/orderDates'
 import { firstMissing } from '@/components/forms/useSave'
 import { formatDate } from '@/core/format'
+import type { CheckHead, CheckNature } from './records'
 
-/** What a check is for. The servers name its id in two ways. */
-export interface CheckNature {
-  SecCheckPropId?: string
-  Id?: string
-  Name: string
-}
+/** As the servers give it. */
+type StoredHead = { [Key in keyof CheckHead]?: CheckHead[Key] | null }
 
-/** What plans and reports begin with: what is checked, when, by whom, and for which project. */
-export interface CheckHead {
-  SecCheckProps: CheckNature[]
-  StartDate: string
-  EndDate: string
-  CheckPersons: PersonReference[]
-  CheckGroups: Department[]
-  Project?: Project | null
-}
-
-/** The same as the servers give it: any of it may be missing, and dates have a time. */
-export type StoredHead = { [Key in keyof CheckHead]?: CheckHead[Key] | null }
+/** In the tree of natures, and in some answers, the id has another name. */
+type AnyNature = Partial<CheckNature> & { Id?: string; Name: string }
+const readNature = ({ SecCheckPropId, Id, Name }: AnyNature): CheckNature => ({
+  SecCheckPropId: SecCheckPropId ?? Id!,
+  Name,
+})
 
 /** What nobody has filled in yet: today. */
 export function newHead(): CheckHead {
@@ -30,27 +20,27 @@ export function newHead(): CheckHead {
   return { SecCheckProps: [], StartDate: today, EndDate: today, CheckPersons: [], CheckGroups: [] }
 }
 
-/** Only the head of a plan or report that was read, ready to be edited. */
-export const readHead = (stored: StoredHead): CheckHead => ({
-  SecCheckProps: stored.SecCheckProps ?? [],
-  StartDate: stored.StartDate?.slice(0, 10) ?? '',
-  EndDate: stored.EndDate?.slice(0, 10) ?? '',
+/** What a report takes over from its plan, and editors from what they read: whoever ordered the check is not part of it. */
+export const readHead = (stored: StoredHead): Omit<CheckHead, 'EntrustName'> => ({
+  SecCheckProps: (stored.SecCheckProps ?? []).map(readNature),
+  StartDate: stored.StartDate?.slice(0, 10),
+  EndDate: stored.EndDate?.slice(0, 10),
   CheckPersons: stored.CheckPersons ?? [],
   CheckGroups: stored.CheckGroups ?? [],
   Project: stored.Project,
 })
 
-const idOf = ({ SecCheckPropId, Id }: CheckNature) => SecCheckPropId ?? Id!
-const midnight = (date: string) => (date ? `${date} 00:00:00` : null)
+const midnight = (date?: string | null) => (date ? `${date} 00:00:00` : null)
 
 /** As the servers take it. */
 export const headJson = (head: CheckHead) => ({
-  SecCheckPropIds: head.SecCheckProps.map(idOf),
+  SecCheckPropIds: head.SecCheckProps.map(({ SecCheckPropId }) => SecCheckPropId),
   StartDate: midnight(head.StartDate),
   EndDate: midnight(head.EndDate),
   CheckPersonIds: head.CheckPersons.map(({ PersonnelId }) => PersonnelId),
   CheckGroupIds: head.CheckGroups.map(({ GroupId }) => GroupId),
   ProjectId: head.Project?.AffairId,
+  EntrustName: head.EntrustName,
 })
 
 /** What a draft needs, too. */
@@ -66,10 +56,10 @@ export const missingCheckers = ({ CheckPersons, CheckGroups }: CheckHead) =>
 const natures = (checks: string): Kind<CheckNature[]> => ({
   text: names(({ Name }) => Name),
   async edit(page, current) {
-    const send = { params: { selects: (current ?? []).map(idOf) } }
+    const send = { params: { selects: (current ?? []).map(({ SecCheckPropId }) => SecCheckPropId) } }
     const path = `${checks}SafetyCheck_common/selectPlanNature/selectPlanNature`
-    const chosen = await page.pick<CheckNature[]>(path, { send })
-    return chosen.length ? chosen : undefined
+    const chosen = await page.pick<AnyNature[]>(path, { send })
+    return chosen.length ? chosen.map(readNature) : undefined
   },
 })
 
@@ -86,7 +76,7 @@ export function headFields(checks: string, { report }: { report?: boolean } = {}
       kind: 'date' as const,
       date,
       required: true,
-      changed: (_: string, head: CheckHead) => orderDates(head, key),
+      changed: (_: string, head: CheckHead) => orderDates(head as DateRange, key),
     })),
     { label: '检查人', key: 'CheckPersons', kind: 'persons', required: true },
     { label: '检查部门', key: 'CheckGroups', kind: 'departments', required: true },

@@ -22,7 +22,7 @@ export interface CheckHead {
 }
 
 /** What is to be looked at: typed, or made of items of a template. */
-interface ItemText {
+export interface ItemText {
   /** Of several template items, a numbered line each. */
   SecCheckItemName: string
   TemplateId?: string | null
