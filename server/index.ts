@@ -17,6 +17,7 @@ import documents from './documents/documents'
 import awards from './findings/awards'
 import checkNatures from './findings/checkNatures'
 import checkPlans from './findings/checkPlans'
+import checkReports from './findings/checkReports'
 import checkTemplates from './findings/checkTemplates'
 import dangerSources from './findings/dangerSources'
 import hazardReports from './findings/hazardReports'
@@ -69,6 +70,7 @@ const api = createApi(
     basicCodes,
     checkNatures,
     checkPlans,
+    checkReports,
     checkTemplates,
     companies,
     customPages,

@@ -7,7 +7,7 @@ import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, isManager, persons, reference } from '../lib/persons'
 import { contains, dateTime, inDays, paged, table } from '../lib/store'
-import { checkResults } from './checkResults'
+import { checkedResults } from './checkReports'
 import { both, type Edition } from './dangerSources'
 
 interface StoredAward {
@@ -37,9 +37,9 @@ const numberOf = (date: string, place: number) =>
   `JC${date.slice(0, 10).replaceAll('-', '')}${`${place}`.padStart(3, '0')}`
 
 function samples(edition: Edition, group: Group): StoredAward[] {
-  const results = checkResults[edition](group).all
+  const results = checkedResults(edition, group)
   const [checker, manager, admin] = [holder(group, 'checker'), holder(group, 'manager'), holder(group, 'admin')]
-  return Array.from({ length: 32 }, (_, place) => {
+  return Array.from({ length: results.length && 32 }, (_, place) => {
     const IsReward = place % 3 === 1
     const { SecCheckItemId, SecCheckItemName, ByCheck } = results
       .filter(({ CheckStatus }) => !CheckStatus === IsReward)
@@ -111,7 +111,7 @@ function inEdition(edition: Edition, prefix: string) {
   const visible = (call: Call) => records(call.group).all.filter((award) => award.Submitted || isOwn(call, award))
 
   const cited = ({ group }: Call, id: string) =>
-    checkResults[edition](group).all.find(({ SecCheckItemId }) => SecCheckItemId === id)
+    checkedResults(edition, group).find(({ SecCheckItemId }) => SecCheckItemId === id)
 
   function find(call: Call, id = call.params.RewardAndPunishId) {
     const award = records(call.group).get(id)
@@ -160,7 +160,7 @@ function inEdition(edition: Edition, prefix: string) {
 
     GetSelectSecCheckItemResult({ group, params }): Paging<CheckedResult> {
       const { SecCheckId, KeyWords } = params
-      const found = checkResults[edition](group).all.filter(
+      const found = checkedResults(edition, group).filter(
         (result) =>
           (!SecCheckId || result.SecCheckId === SecCheckId) &&
           contains(

@@ -270,9 +270,9 @@ export default endpoints('/and/PollutionSrc/', {
     )
   },
   GetPollutionSrcItem: ({ group, params }): SourceRow => rowOf(group, sources(group).get(params.PollutionSrcId)),
-  GetCompanyPollutionSrc({ group, params }): SourceRow | null {
+  GetCompanyPollutionSrc({ group, params }): { Item?: SourceRow } {
     const source = sources(group).all.find(({ GroupCompanyId }) => GroupCompanyId === params.GroupCompanyId)
-    return source ? rowOf(group, source) : null
+    return { Item: source && rowOf(group, source) }
   },
   GetPollutionSrcDetail: ({ group, params }): SourceDetail =>
     detailOf(group, sources(group).get(params.PollutionSrcId)),

@@ -1,0 +1,304 @@
+import type {
+  CheckItem,
+  CheckReport,
+  CheckReportRow,
+  ItemToRead,
+  ReportToRead,
+  SavedReport,
+} from '@/features/checks/records'
+import type { CheckedResult } from '@/features/checks/awards'
+import type { PersonReference } from '@/components/forms/pick'
+import { endpoints, refuse, type Call } from '../lib/api'
+import { groups, type Group } from '../lib/organisation'
+import { isManager, persons, reference } from '../lib/persons'
+import { remind } from '../lib/reminders'
+import { contains, dateTime, paged } from '../lib/store'
+import { allNodes } from '../lib/trees'
+import { projects } from '../projects/projectRecords'
+import { checkNatures } from './checkNatures'
+import { checkPlans } from './checkPlans'
+import { checkReports, numberOf, type StoredReport, type StoredResult } from './checkRecords'
+import { itemsOf, readChanges, resultsOf, type SentChanges } from './checkChanges'
+import { resultRoads } from './checkRoad'
+import type { Edition } from './dangerSources'
+
+type Report = StoredReport & { SecCheckId: string }
+
+const names = (persons: PersonReference[]) => persons.map(({ LocationName }) => LocationName).join('、')
+const naturesOf = ({ SecCheckProps }: Report) => SecCheckProps.map(({ Name }) => Name).join('、')
+
+/** What submitted reports found, for awards and penalties. */
+export const checkedResults = (edition: Edition, group: Group): (CheckedResult & { SecCheckId: string })[] =>
+  checkReports[edition](group)
+    .all.filter(({ submitted }) => submitted)
+    .flatMap((report) => {
+      const items = new Map(itemsOf(edition, group, report.SecCheckId).map((item) => [item.SecCheckItemId, item]))
+      return resultsOf(edition, group, report.SecCheckId).map((result) => ({
+        SecCheckId: report.SecCheckId,
+        SecCheckItemId: result.SecCheckItemId,
+        SecCheckItemName: items.get(result.SecCheckItemId)!.SecCheckItemName,
+        ByCheck: report.ByCheck,
+        PlanName: report.SecCheckPlanName ?? '',
+        CheckStatus: result.CheckStatus,
+        Result: result.Result,
+        CheckPersons: names(report.CheckPersons),
+        CreateDate: report.CreateDate,
+      }))
+    })
+
+/** The gravest verdict comes last. */
+const gravity = [0, 1, 3, 2]
+
+function inEdition(edition: Edition, prefix: string) {
+  const reports = checkReports[edition]
+
+  const isOwn = ({ person }: Call, { CreatePerson }: Report) =>
+    person.Role === 'admin' || CreatePerson.PersonnelId === person.PersonnelId
+  const mayAdd = ({ person }: Call) => person.Role !== 'worker'
+  const checks = ({ person }: Call, { CheckPersons }: Report) =>
+    CheckPersons.some(({ PersonnelId }) => PersonnelId === person.PersonnelId)
+  const mayEdit = (call: Call, report: Report) => !report.submitted && (isOwn(call, report) || checks(call, report))
+
+  const mayLocate = (call: Call, report: Report) => isOwn(call, report) || isManager(call.person)
+  /** Who was checked signs on the phone of whoever did it. */
+  const maySign = (call: Call, report: Report) =>
+    report.submitted && !report.signature && (isOwn(call, report) || checks(call, report))
+
+  /** How far a report is: 0 draft, 2 with something to put right, 3 completed. */
+  const statusOf = (group: Group, { SecCheckId, submitted }: Report) =>
+    submitted ? (resultsOf(edition, group, SecCheckId).some(({ RectStatus }) => RectStatus % 3) ? 2 : 3) : 0
+
+  function summary(call: Call, report: Report): Omit<SavedReport, 'ClientIds'> {
+    const { SecCheckId, SecCheckNo, CreateDate } = report
+    const verdicts = resultsOf(edition, call.group, SecCheckId).map(({ CheckStatus }) => gravity.indexOf(CheckStatus))
+    return {
+      SecCheckId,
+      SecCheckNo,
+      CreateDate,
+      DataStatus: statusOf(call.group, report),
+      CheckStatus: gravity[Math.max(0, ...verdicts)]!,
+      CheckItemCount: itemsOf(edition, call.group, SecCheckId).length,
+      CanEdit: mayEdit(call, report),
+    }
+  }
+
+  function find(call: Call, id = call.params.SecCheckId) {
+    const report = reports(call.group).get(id)
+    if (!report.submitted && !mayEdit(call, report)) throw refuse('该检查报告尚未提交！')
+    return report
+  }
+
+  function draft(call: Call, id?: string) {
+    const report = find(call, id)
+    if (report.submitted) throw refuse('该检查报告已提交，不能再修改！')
+    return report
+  }
+
+  /** The items that follow one in a report, each with its results as `show` gives them. */
+  const someItems =
+    <Shown>(show: (result: StoredResult & { SecCheckItemResultId: string }) => Shown) =>
+    (call: Call) => {
+      const { PeerSort, PageSize } = call.params
+      const { SecCheckId } = find(call)
+      const all = resultsOf(edition, call.group, SecCheckId)
+      return itemsOf(edition, call.group, SecCheckId)
+        .filter((item) => item.PeerSort > Number(PeerSort ?? -1))
+        .slice(0, Number(PageSize) || 30)
+        .map((item) => ({
+          ...item,
+          Results: all.filter(({ SecCheckItemId }) => SecCheckItemId === item.SecCheckItemId).map(show),
+        }))
+    }
+
+  /** Tells those who get a copy. */
+  function copy({ group, person }: Call, { SecCheckId }: Report, copied: PersonReference[]) {
+    for (const { PersonnelId } of copied)
+      remind(group, PersonnelId, {
+        RemindType: 4,
+        SubFunc: edition === 'safety' ? 12 : 2,
+        RemindId: SecCheckId,
+        FromPerson: person.PersonnelId,
+        Message: '有一份新的检查报告，请查阅。',
+      })
+  }
+
+  function readHead({ group }: Call, sent: any) {
+    const find = (id: string) => reference(persons(group).get(id))
+    const natures = allNodes(checkNatures[edition](group))
+    const departments = allNodes(group.departments)
+    const project = sent.ProjectId && projects(group).get(sent.ProjectId)
+    const plan = sent.SecCheckPlanId && checkPlans[edition](group).get(sent.SecCheckPlanId)
+    return {
+      SecCheckPlanId: plan?.SecCheckPlanId,
+      SecCheckPlanName: plan?.PlanName,
+      SecCheckProps: natures
+        .filter(({ Id }) => sent.SecCheckPropIds?.includes(Id))
+        .map(({ Id, Name }) => ({ SecCheckPropId: Id, Name })),
+      StartDate: sent.StartDate,
+      EndDate: sent.EndDate,
+      ByCheck: sent.ByCheck ?? '',
+      ByCheckId: sent.ByCheckId,
+      Project: project && { AffairId: project.AffairId, AffName: project.AffName },
+      EntrustName: sent.EntrustName,
+      EntrustId: sent.EntrustId,
+      Location: sent.Location,
+      CheckPersons: (sent.CheckPersonIds ?? []).map(find),
+      // the picker of departments offers persons as well
+      CheckGroups: (sent.CheckGroupIds ?? []).map((id: string) => ({
+        GroupId: id,
+        GroupName: departments.find(({ Id }) => Id === id)?.Name ?? find(id).LocationName,
+      })),
+      CopyTos: (sent.CopyToIds ?? []).map(find),
+    }
+  }
+
+  function requireHead(head: ReturnType<typeof readHead>, submits: boolean) {
+    if (!head.StartDate || !head.EndDate) throw refuse('请选择检查日期！')
+    if (!submits) return
+    const { SecCheckProps, CheckPersons, CheckGroups, ByCheck } = head
+    if (!(SecCheckProps.length && CheckPersons.length && CheckGroups.length && ByCheck))
+      throw refuse('请填写完整后再提交！')
+  }
+
+  return endpoints(`${prefix}SecCheck/`, {
+    HasPermAddSecCheck: mayAdd,
+
+    GetSecChecks(call) {
+      const { KeyWords, DataStatus, CheckStatus, StartDate, EndDate, ProjectIds } = call.params
+      const wanted = ProjectIds?.split('|')
+      const found = reports(call.group)
+        .all.filter((report) => report.submitted || mayEdit(call, report))
+        .map((report) => ({ report, row: summary(call, report) }))
+        .filter(
+          ({ report, row }) =>
+            (!DataStatus || row.DataStatus === Number(DataStatus)) &&
+            // a draft has no verdict yet
+            (!CheckStatus || (report.submitted && row.CheckStatus === Number(CheckStatus))) &&
+            (!StartDate || report.CreateDate.slice(0, 10) >= StartDate.slice(0, 10)) &&
+            (!EndDate || report.CreateDate.slice(0, 10) <= EndDate.slice(0, 10)) &&
+            (!wanted || wanted.includes(report.Project?.AffairId ?? '')) &&
+            contains(KeyWords, naturesOf(report), report.ByCheck, report.CreatePerson.LocationName),
+        )
+      return paged(found, call.params, ({ report, row }): CheckReportRow => ({
+        ...row,
+        SecCheckName: naturesOf(report),
+        PlanName: report.SecCheckPlanName,
+        ByCheck: report.ByCheck,
+        CreatePerson: report.CreatePerson,
+      }))
+    },
+
+    GetSecCheckDetail(call): CheckReport {
+      const report = draft(call, call.params.SecCheckId)
+      return { ...report, CanSubmit: isOwn(call, report) }
+    },
+    GetSecCheckItems: someItems((result): CheckItem['Results'][number] => result),
+
+    GetSecCheckRptDetail(call): ReportToRead {
+      const report = find(call)
+      return {
+        ...report,
+        ...summary(call, report),
+        SecCheckProps: naturesOf(report),
+        StartDate: report.StartDate!,
+        EndDate: report.EndDate!,
+        CheckPersons: names(report.CheckPersons),
+        CheckGroups: report.CheckGroups.map(({ GroupName }) => GroupName).join('、'),
+        CopyTos: names(report.CopyTos),
+        CreatePerson: report.CreatePerson.LocationName,
+        CanLocation: mayLocate(call, report),
+      }
+    },
+    GetSecCheckRptItems: someItems((result): ItemToRead['Results'][number] => ({
+      ...result,
+      RectManager: result.RectManager?.LocationName,
+      ReChecker: result.ReChecker?.LocationName,
+    })),
+
+    SaveSecCheck(call): SavedReport {
+      const { group } = call
+      const { SecCheckId, ClientId, OpType, Signature, ...sent } = call.json('SecCheckJson')
+      const known = SecCheckId && draft(call, SecCheckId)
+      const submits = OpType === 1
+      if (!known && !mayAdd(call)) throw refuse('无权限填写检查报告！')
+      if (submits && known && !isOwn(call, known)) throw refuse('无权限提交检查报告！')
+      if (submits && !Signature) throw refuse('请签名！')
+      const head = readHead(call, sent)
+      requireHead(head, submits)
+      const changes = readChanges(edition, call, sent as SentChanges, SecCheckId, submits)
+
+      const CreateDate = dateTime()
+      const today = numberOf('JC', CreateDate, 0).slice(0, 10)
+      const sameDay = reports(group).all.filter(({ SecCheckNo }) => SecCheckNo.startsWith(today))
+      const report: Report = known
+        ? Object.assign(known, head)
+        : reports(group).add({
+            ...head,
+            SecCheckNo: numberOf('JC', CreateDate, sameDay.length + 1),
+            CreatePerson: reference(call.person),
+            CreateDate,
+            submitted: false,
+          })
+      const ClientIds = changes.keep(report)
+      if (submits) {
+        report.submitted = true
+        for (const result of resultsOf(edition, group, report.SecCheckId))
+          if (result.CheckStatus === 2) resultRoads[edition].start(call, result)
+        copy(call, report, report.CopyTos)
+      }
+      if (!known) ClientIds.push({ ClientId, Id: report.SecCheckId })
+      return { ...summary(call, report), ClientIds }
+    },
+
+    DeleteSecCheck(call) {
+      const report = draft(call, call.params.SecCheckId)
+      if (!isOwn(call, report)) throw refuse('只能删除自己的检查报告！')
+      readChanges(edition, call, dropAll, report.SecCheckId, false).keep(report)
+      reports(call.group).remove(report.SecCheckId)
+    },
+
+    UpdateSecCheckLocation(call) {
+      const report = find(call)
+      if (!mayLocate(call, report)) throw refuse('无权限修改发生地！')
+      const { Location = '', Lat, Lng } = call.params
+      report.Location = { Location, Lat: Number(Lat), Lng: Number(Lng) }
+    },
+
+    AddSecCheckCopyTo(call): PersonReference[] {
+      const report = find(call)
+      const added = (call.params.PersonnelIds ?? '')
+        .split('|')
+        .filter((id) => !report.CopyTos.some(({ PersonnelId }) => PersonnelId === id))
+        .map((id) => reference(persons(call.group).get(id)))
+      report.CopyTos.push(...added)
+      copy(call, report, added)
+      return added
+    },
+
+    CanByCheckSignatured: (call) => maySign(call, find(call)),
+    SaveByCheckSignatured(call) {
+      const report = find(call)
+      if (!maySign(call, report)) throw refuse('该检查报告已由受检方签名，或尚未提交！')
+      if (!call.params.Signature) throw refuse('请签名！')
+      report.signature = call.params.Signature
+    },
+  })
+}
+
+const dropAll: SentChanges = {
+  Items: [],
+  DeleteItems: [],
+  DeleteResults: [],
+  DeleteFiles: [],
+  DeleteRecords: [],
+  ClearAllItem: true,
+}
+
+export default [
+  inEdition('environmental', '/and/'),
+  inEdition('safety', '/and/Security/'),
+  endpoints('/and/SecCheck/', {
+    /** Who is checked: 1 is a unit of the group, otherwise a company. */
+    GetByCheckType: ({ group }) => (group === groups[0] ? 0 : 1),
+  }),
+]
