@@ -49,6 +49,7 @@ export default defineConfig({
           '@/components/lists/usePagedList': ['usePagedList'],
           '@/components/lists/useAnswer': ['useAnswer'],
           '@/components/lists/useFilter': ['useFilter'],
+          '@/components/lists/useWholeList': ['useWholeList'],
           '@/components/record/useRecord': ['useRecord'],
           '@/components/record/useRecordTabs': ['useRecordTabs'],
           '@/components/forms/useSave': ['useSave', 'firstMissing'],

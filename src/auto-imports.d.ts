@@ -78,6 +78,7 @@ declare global {
   const useSave: typeof import('@/components/forms/useSave').useSave
   const useSlots: typeof import('vue').useSlots
   const useTemplateRef: typeof import('vue').useTemplateRef
+  const useWholeList: typeof import('@/components/lists/useWholeList').useWholeList
   const utility: typeof import('@/core/utility').utility
   const validation: typeof import('@/core/validation').validation
   const watch: typeof import('vue').watch
@@ -170,6 +171,7 @@ declare module 'vue' {
     readonly useSave: UnwrapRef<typeof import('@/components/forms/useSave')['useSave']>
     readonly useSlots: UnwrapRef<typeof import('vue')['useSlots']>
     readonly useTemplateRef: UnwrapRef<typeof import('vue')['useTemplateRef']>
+    readonly useWholeList: UnwrapRef<typeof import('@/components/lists/useWholeList')['useWholeList']>
     readonly utility: UnwrapRef<typeof import('@/core/utility')['utility']>
     readonly validation: UnwrapRef<typeof import('@/core/validation')['validation']>
     readonly watch: UnwrapRef<typeof import('vue')['watch']>

@@ -1,71 +1,212 @@
-import type { PlanChoice } from '@/features/checks/plans'
-import { endpoints } from '../lib/api'
+import type { Paging } from '@/components/lists/usePagedList'
+import type { PlanChoice, PlanDraft, PlanRow, PlanToRead } from '@/features/checks/plans'
+import type { CheckHead, PlanItem } from '@/features/checks/records'
+import { endpoints, refuse, type Call } from '../lib/api'
 import type { Group } from '../lib/organisation'
-import { holder, reference } from '../lib/persons'
-import { inDays, table } from '../lib/store'
-import { allNodes } from '../lib/trees'
-import { checkNatures } from './checkNatures'
+import { reference } from '../lib/persons'
+import { remind, sampleReminders } from '../lib/reminders'
+import { contains, dateTime, paged, table } from '../lib/store'
+import { findNotice, notices } from '../notices/notices'
+import { readHead, readPersons } from './checkHead'
+import { newItemId, planNumber, samplePlans, type StoredItem, type StoredPlan } from './checkPlanSamples'
 import { both, type Edition } from './dangerSources'
 
-/** Plans, their natures, and when they begin and end, in days from today. */
-const lines: Record<Edition, string> = {
-  environmental: `
-一季度废气治理设施专项检查 | 废气治理 | -6 | 20
-危险废物规范化管理检查 | 危险废物 | 3 | 10
-雨季前雨污分流检查 | 废水治理、日巡检 | 30 | 45
-环保督察整改“回头看” | 环保督察整改复查 | -20 | -2`,
-  safety: `
-节前综合性安全检查 | 综合性检查、节假日检查 | -3 | 8
-消防设施月度检查 | 消防安全 | -1 | 5
-承包商特殊作业现场检查 | 危险作业 | 2 | 30
-冬季防冻防滑专项检查 | 防冻防滑 | -25 | 15
-配电室和临时用电检查 | 电气安全、车间巡检 | -12 | -4`,
-}
-
-function samples(edition: Edition, group: Group) {
-  const natures = allNodes(checkNatures[edition](group))
-  const departments = allNodes(group.departments).filter(({ ItemData }) => ItemData)
-  return lines[edition]
-    .trim()
-    .split('\n')
-    .map((line, place) => {
-      const [PlanName = '', names = '', start, end] = line.split(' | ')
-      const CheckPersons = [holder(group, 'checker'), holder(group, place % 2 ? 'manager' : 'worker')].map(reference)
-      return {
-        PlanNo: `JH${inDays(-30).slice(0, 7).replace('-', '')}${`${place + 1}`.padStart(3, '0')}`,
-        PlanName,
-        SecCheckProps: natures.filter(({ Name }) => names.split('、').includes(Name)),
-        CheckPersons,
-        CheckGroups: [departments[place % departments.length]!].map(({ Id, Name }) => ({
-          GroupId: Id,
-          GroupName: Name,
-        })),
-        StartDate: inDays(Number(start)),
-        EndDate: inDays(Number(end)),
-      }
-    })
-}
+type Plan = StoredPlan & { SecCheckPlanId: string }
 
 /** What is to be checked, by whom and when. */
 export const checkPlans = both((edition) =>
-  table('SecCheckPlanId', (group) => samples(edition, group), `${edition} plan`),
+  table('SecCheckPlanId', (group) => samplePlans(edition, group), `${edition} plan`),
 )
 
-const joined = <Item>(items: Item[], name: (item: Item) => string) => items.map(name).join('、')
+/** 0 draft, 1 not begun, 2 going on, 3 over. */
+export function planStatus({ Submitted, StartDate, EndDate }: StoredPlan) {
+  const today = dateTime().slice(0, 10)
+  if (!Submitted) return 0
+  if (StartDate.slice(0, 10) > today) return 1
+  return EndDate.slice(0, 10) < today ? 3 : 2
+}
 
-const inEdition = (edition: Edition, prefix: string) =>
-  endpoints(`${prefix}SecCheck/`, {
+const joined = <Item>(items: Item[], name: (item: Item) => string) => items.map(name).join('、')
+const namesIn = ({ SecCheckProps, CheckPersons, CheckGroups }: CheckHead) => ({
+  natures: joined(SecCheckProps, ({ Name }) => Name),
+  CheckPersons: joined(CheckPersons, ({ LocationName }) => LocationName),
+  CheckGroups: joined(CheckGroups, ({ GroupName }) => GroupName),
+})
+
+/** Those whom a plan concerns. */
+const involved = ({ CheckPersons, NotifyParts }: StoredPlan) =>
+  [...CheckPersons, ...NotifyParts].map(({ PersonnelId }) => PersonnelId)
+
+const mayAdd = ({ person }: Call) => person.Role !== 'worker'
+const maySee = (call: Call, plan: Plan) =>
+  plan.Submitted || mayAdd(call) || involved(plan).includes(call.person.PersonnelId)
+
+/** Tells those whom a submitted plan concerns; a sample plan does so when somebody first opens it. */
+function announce(edition: Edition, group: Group, plan: Plan) {
+  const { PlanName, CreatePerson, StartDate, EndDate } = plan
+  plan.GroupNoticeId ??= notices(group).add({
+    Title: `检查计划：${PlanName}`,
+    Content: `${StartDate.slice(0, 10)}至${EndDate.slice(0, 10)}进行检查，共${plan.SecCheckItems.length}项，请提前准备。`,
+    ClassifyName: edition === 'safety' ? '安全通知' : '环保通知',
+    PublishPerson: CreatePerson.LocationName,
+    PublishDate: plan.CreateDate,
+    CreatePersonId: CreatePerson.PersonnelId,
+    IsTop: false,
+    Receivers: involved(plan),
+    Files: [],
+    views: new Map(),
+  }).GroupNoticeId
+  return plan.GroupNoticeId
+}
+
+const news = (edition: Edition, { SecCheckPlanId }: Plan) => ({
+  RemindType: 4,
+  SubFunc: edition === 'safety' ? 11 : 1,
+  RemindId: SecCheckPlanId,
+  Message: '您有一次新的检查，请查看检查计划。',
+})
+
+function inEdition(edition: Edition, prefix: string) {
+  const plans = checkPlans[edition]
+
+  sampleReminders[`${edition} plans`] = (group, { PersonnelId }) =>
+    plans(group)
+      .all.filter((plan) => plan.Submitted && involved(plan).includes(PersonnelId))
+      .slice(0, 1)
+      .map((plan) => news(edition, plan))
+
+  function find(call: Call, id = call.params.SecCheckPlanId) {
+    const plan = plans(call.group).get(id)
+    if (!maySee(call, plan)) throw refuse('该检查计划尚未提交！')
+    return plan
+  }
+
+  function draft(call: Call, id?: string) {
+    const plan = find(call, id)
+    if (!mayAdd(call)) throw refuse('无权限编辑检查计划！')
+    if (plan.Submitted) throw refuse('该检查计划已提交，不能再修改！')
+    return plan
+  }
+
+  const rowOf = (plan: Plan): PlanRow => {
+    const { natures, ...names } = namesIn(plan)
+    const { SecCheckPlanId, PlanNo, PlanName, Project, StartDate, EndDate } = plan
+    return {
+      SecCheckPlanId,
+      PlanNo,
+      PlanName,
+      DataStatus: planStatus(plan),
+      SecCheckPropName: natures,
+      ...names,
+      Project,
+      StartDate,
+      EndDate,
+    }
+  }
+
+  /** All items are sent each time: one that is new has no id, however often it was saved. */
+  function readItems(sent: PlanItem[] = [], known: StoredItem[] = []) {
+    const ids = new Set(known.map(({ SecCheckItemPlanId }) => SecCheckItemPlanId))
+    return sent.map((item, place): StoredItem => ({
+      SecCheckItemPlanId: ids.has(item.SecCheckItemPlanId ?? '') ? item.SecCheckItemPlanId! : newItemId(),
+      SecCheckItemName: item.SecCheckItemName,
+      TemplateId: item.TemplateId ?? '',
+      ParentTemplateItemId: item.ParentTemplateItemId ?? '',
+      TemplateItemIds: item.TemplateItemIds ?? [],
+      PeerSort: place + 1,
+    }))
+  }
+
+  function submit({ group, person }: Call, plan: Plan) {
+    plan.Submitted = true
+    announce(edition, group, plan)
+    for (const id of new Set(involved(plan)))
+      if (id !== person.PersonnelId) remind(group, id, { ...news(edition, plan), FromPerson: person.PersonnelId })
+  }
+
+  return endpoints(`${prefix}SecCheck/`, {
+    HasPermAddPlan: mayAdd,
+
+    GetSecCheckPlans(call): Paging<PlanRow> {
+      const { KeyWords, StartDate, EndDate, SecCheckPropIds } = call.params
+      const natures = SecCheckPropIds?.split('|')
+      const found = plans(call.group).all.filter(
+        (plan) =>
+          maySee(call, plan) &&
+          // those that take place within the period, at least in part
+          (!StartDate || plan.EndDate.slice(0, 10) >= StartDate.slice(0, 10)) &&
+          (!EndDate || plan.StartDate.slice(0, 10) <= EndDate.slice(0, 10)) &&
+          (!natures || plan.SecCheckProps.some(({ SecCheckPropId }) => natures.includes(SecCheckPropId))) &&
+          contains(KeyWords, plan.PlanName, plan.PlanNo),
+      )
+      return paged(found, call.params, rowOf)
+    },
+
     GetSelectSecCheckPlans: ({ group }): PlanChoice[] =>
-      checkPlans[edition](group).all.map((plan) => ({
-        SecCheckPlanId: plan.SecCheckPlanId,
-        PlanNo: plan.PlanNo,
-        PlanName: plan.PlanName,
-        SecCheckProp: joined(plan.SecCheckProps, ({ Name }) => Name),
-        CheckPersons: joined(plan.CheckPersons, ({ LocationName }) => LocationName),
-        CheckGroups: joined(plan.CheckGroups, ({ GroupName }) => GroupName),
-        StartDate: plan.StartDate,
-        EndDate: plan.EndDate,
-      })),
+      plans(group)
+        .all.filter(({ Submitted }) => Submitted)
+        .map((plan) => ({ ...rowOf(plan), SecCheckProp: namesIn(plan).natures })),
+
+    GetSecCheckPlanDetail(call): PlanToRead {
+      const plan = find(call)
+      const notice = findNotice(call, plan.Submitted ? announce(edition, call.group, plan) : undefined)
+      return Object.assign({}, plan, {
+        DataStatus: planStatus(plan),
+        GroupNoticeId: notice?.GroupNoticeId,
+        GroupNoticeViewCount: notice?.views.size ?? 0,
+        // they come some at a time
+        SecCheckItems: [],
+      })
+    },
+
+    GetSecCheckItemPlans(call): PlanItem[] {
+      const { PeerSort, PageSize } = call.params
+      return find(call)
+        .SecCheckItems.filter((item) => item.PeerSort > Number(PeerSort ?? -1))
+        .slice(0, Number(PageSize) || 30)
+    },
+
+    GetSecCheckPlanEditDetail: (call): Omit<PlanDraft, 'SMSRemind'> => draft(call),
+
+    SaveSecCheckPlan(call): PlanRow {
+      const { group, person } = call
+      const sent = call.json('SecCheckPlanJson')
+      const known: Plan | undefined = sent.SecCheckPlanId && draft(call, sent.SecCheckPlanId)
+      if (!mayAdd(call)) throw refuse('无权限新增检查计划！')
+      const { PlanName, StartDate, EndDate, OpType } = sent
+      if (!PlanName) throw refuse('请输入计划名称！')
+      if (!StartDate || !EndDate || StartDate > EndDate) throw refuse('请选择检查日期！')
+
+      const news = {
+        ...readHead(edition, group, sent),
+        PlanName,
+        StartDate,
+        EndDate,
+        NotifyParts: readPersons(group, sent.NotifyPartyIds),
+        SecCheckItems: readItems(sent.SecCheckItems, known?.SecCheckItems),
+      }
+      const { CheckPersons, CheckGroups, SecCheckItems } = news
+      const isWhole = CheckPersons.length && CheckGroups.length && SecCheckItems.every((item) => item.SecCheckItemName)
+      if (OpType === 1 && !isWhole) throw refuse('请填写完整后再提交！')
+
+      const { all, add } = plans(group)
+      const plan = known
+        ? Object.assign(known, news)
+        : add({
+            ...news,
+            PlanNo: planNumber(all.length + 1),
+            CreatePerson: reference(person),
+            CreateDate: dateTime(),
+            Submitted: false,
+          })
+      if (OpType === 1) submit(call, plan)
+      return rowOf(plan)
+    },
+
+    DeleteSecCheckPlan(call) {
+      plans(call.group).remove(draft(call, call.params.SecCheckPlanId).SecCheckPlanId)
+    },
   })
+}
 
 export default [inEdition('environmental', '/and/'), inEdition('safety', '/and/Security/')]

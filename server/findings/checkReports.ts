@@ -13,9 +13,7 @@ import { groups, type Group } from '../lib/organisation'
 import { isManager, persons, reference } from '../lib/persons'
 import { remind } from '../lib/reminders'
 import { contains, dateTime, paged } from '../lib/store'
-import { allNodes } from '../lib/trees'
-import { projects } from '../projects/projectRecords'
-import { checkNatures } from './checkNatures'
+import { readHead, readPersons } from './checkHead'
 import { checkPlans } from './checkPlans'
 import { checkReports, numberOf, type StoredReport, type StoredResult } from './checkRecords'
 import { itemsOf, readChanges, resultsOf, type SentChanges } from './checkChanges'
@@ -122,37 +120,21 @@ function inEdition(edition: Edition, prefix: string) {
       })
   }
 
-  function readHead({ group }: Call, sent: any) {
-    const find = (id: string) => reference(persons(group).get(id))
-    const natures = allNodes(checkNatures[edition](group))
-    const departments = allNodes(group.departments)
-    const project = sent.ProjectId && projects(group).get(sent.ProjectId)
+  function readReport({ group }: Call, sent: any) {
     const plan = sent.SecCheckPlanId && checkPlans[edition](group).get(sent.SecCheckPlanId)
     return {
       SecCheckPlanId: plan?.SecCheckPlanId,
       SecCheckPlanName: plan?.PlanName,
-      SecCheckProps: natures
-        .filter(({ Id }) => sent.SecCheckPropIds?.includes(Id))
-        .map(({ Id, Name }) => ({ SecCheckPropId: Id, Name })),
-      StartDate: sent.StartDate,
-      EndDate: sent.EndDate,
+      ...readHead(edition, group, sent),
       ByCheck: sent.ByCheck ?? '',
       ByCheckId: sent.ByCheckId,
-      Project: project && { AffairId: project.AffairId, AffName: project.AffName },
-      EntrustName: sent.EntrustName,
       EntrustId: sent.EntrustId,
       Location: sent.Location,
-      CheckPersons: (sent.CheckPersonIds ?? []).map(find),
-      // the picker of departments offers persons as well
-      CheckGroups: (sent.CheckGroupIds ?? []).map((id: string) => ({
-        GroupId: id,
-        GroupName: departments.find(({ Id }) => Id === id)?.Name ?? find(id).LocationName,
-      })),
-      CopyTos: (sent.CopyToIds ?? []).map(find),
+      CopyTos: readPersons(group, sent.CopyToIds),
     }
   }
 
-  function requireHead(head: ReturnType<typeof readHead>, submits: boolean) {
+  function requireHead(head: ReturnType<typeof readReport>, submits: boolean) {
     if (!head.StartDate || !head.EndDate) throw refuse('请选择检查日期！')
     if (!submits) return
     const { SecCheckProps, CheckPersons, CheckGroups, ByCheck } = head
@@ -223,7 +205,7 @@ function inEdition(edition: Edition, prefix: string) {
       if (!known && !mayAdd(call)) throw refuse('无权限填写检查报告！')
       if (submits && known && !isOwn(call, known)) throw refuse('无权限提交检查报告！')
       if (submits && !Signature) throw refuse('请签名！')
-      const head = readHead(call, sent)
+      const head = readReport(call, sent)
       requireHead(head, submits)
       const changes = readChanges(edition, call, sent as SentChanges, SecCheckId, submits)
 

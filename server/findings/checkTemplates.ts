@@ -6,7 +6,7 @@ import type { Group } from '../lib/organisation'
 import { holder } from '../lib/persons'
 import { table } from '../lib/store'
 import { allNodes, tree, withData, type TreeNode } from '../lib/trees'
-import type { Edition } from './dangerSources'
+import { both, type Edition } from './dangerSources'
 
 /** Groups of templates, the templates, and their items with what has to be looked at. */
 const texts: Record<Edition, string> = {
@@ -54,6 +54,15 @@ const texts: Record<Edition, string> = {
 const TEMPLATE = '模板'
 const isTemplate = ({ ItemData }: TreeNode<string>) => ItemData === TEMPLATE
 
+const templateTree = both(
+  (edition) => (group: Group) => tree(`${edition} check template${group.GroupId}`, texts[edition]),
+)
+
+/** The templates that check items are taken from; their items stand below them. */
+export const checkTemplates = both(
+  (edition) => (group: Group) => allNodes(templateTree[edition](group)).filter(isTemplate),
+)
+
 /** The tree that users choose a template in, without what the templates hold. */
 const withoutItems = (nodes: TreeNode<string>[]): TreeNode<boolean>[] =>
   nodes.map((node) =>
@@ -65,7 +74,7 @@ const withoutItems = (nodes: TreeNode<string>[]): TreeNode<boolean>[] =>
 const documents = /^(消防|废气|危险废物|灭火器压力|活性炭按期|作业票)/
 
 function inEdition(edition: Edition, prefix: string) {
-  const nodes = (group: Group) => tree(`${edition} check template${group.GroupId}`, texts[edition])
+  const nodes = templateTree[edition]
   /** The files of templates and items, by the id of either. */
   const attached = table(
     'Id',
@@ -83,7 +92,7 @@ function inEdition(edition: Edition, prefix: string) {
   )
 
   function template(group: Group, id?: string) {
-    const found = allNodes(nodes(group)).find((node) => node.Id === id && isTemplate(node))
+    const found = checkTemplates[edition](group).find(({ Id }) => Id === id)
     if (!found) throw refuse('无效模板')
     return found
   }

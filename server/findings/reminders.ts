@@ -4,7 +4,6 @@ import { idOf } from '../lib/store'
 
 /** The kind names the table of the records, as in `idOf`; those of the safety edition have "safety " before it. */
 const steps: [RemindType: number, SubFunc: number, kind: string, Message: string][] = [
-  [4, 1, 'checkPlan', '您有一次新的检查，请查看检查计划。'],
   [4, 2, 'check', '有一份新的检查报告，请查阅。'],
   [4, 3, 'checkResult', '检查中发现问题，请在期限内整改。'],
 ]

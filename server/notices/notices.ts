@@ -11,7 +11,8 @@ import { browsingHistory, noteView } from '../lib/views'
 import { classNames, sampleNotices, type StoredNotice } from './noticeSamples'
 
 const classes = table('GroupNoticeClassifyId', () => classNames.map((ClassifyName) => ({ ClassifyName })))
-const notices = table('GroupNoticeId', sampleNotices)
+/** Other features announce their records here. */
+export const notices = table('GroupNoticeId', sampleNotices)
 
 const isOwn = ({ person }: Call, { CreatePersonId }: StoredNotice) => CreatePersonId === person.PersonnelId
 
@@ -27,8 +28,11 @@ const readable = (call: Call) =>
     )
     .sort((one, other) => Number(other.IsTop) - Number(one.IsTop) || other.PublishDate.localeCompare(one.PublishDate))
 
+/** Nothing where there is none, or the caller may not read it. */
+export const findNotice = (call: Call, id?: string) => readable(call).find(({ GroupNoticeId }) => GroupNoticeId === id)
+
 function open(call: Call) {
-  const notice = readable(call).find(({ GroupNoticeId }) => GroupNoticeId === call.params.GroupNoticeId)
+  const notice = findNotice(call, call.params.GroupNoticeId)
   if (!notice) throw refuse('公告不存在，或对您不可见！')
   return notice
 }

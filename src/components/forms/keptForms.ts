@@ -1,4 +1,4 @@
-import { nextTick, onMounted, onScopeDispose, toRaw, watch } from 'vue'
+import { inject, nextTick, onMounted, onScopeDispose, provide, toRaw, watch, type InjectionKey } from 'vue'
 import { keepFiles, reviveFiles } from '@/platform/device/keptFiles'
 import { usePage, type LivePage, type Page } from '@/platform/page'
 import { describe, pageStack, reopenPages, topPage, type OpenedPage } from '@/platform/pageStack'
@@ -49,12 +49,21 @@ export const beginForm = (page: Page) => void (formOf(page).touched = true)
 
 export const isForm = (page: Page) => !!forms.get(page)?.saves
 
+const inKeptList: InjectionKey<boolean> = Symbol('inKeptList')
+
+/**
+ * For a row of a list that its page keeps as one: the parts of such a row have the same names as those of the others,
+ * and keep nothing by themselves.
+ */
+export const keepWithList = () => provide(inKeptList, true)
+
 /**
  * Keeps what a part of a form holds for as long as its page is open. The name tells it from the page's other parts. Gives
  * what to call when the user begins to type a text on a page above: should the phone end that one, the text stands at its
  * place afterwards.
  */
 export function useKept(name: string, holder: Holder) {
+  if (inject(inKeptList, false)) return () => {}
   const page = usePage()
   const form = formOf(page)
   const part: Part = form.parts.get(name) ?? { shown: new Set(), changes: [] }

@@ -12,19 +12,21 @@ import { usePage } from '@/platform/page'
  */
 export function useRecord<Whole extends Known, Known extends object = Whole>(
   ask: (options: RequestOptions) => Promise<Reply<Whole>>,
+  { start = true }: { /** Off: there is nothing to ask for. */ start?: boolean } = {},
 ) {
   const page = usePage()
   const known = ref() as Ref<Known | undefined>
   page.on('record', (record: Known) => (known.value = record))
 
-  const refused = () => void (!whole.value && page.back())
+  // where the login has expired, the sign-in page stands above by now
+  const refused = () => void (!whole.value && page.visible && page.back())
   const { answer: whole, reload } = useAnswer(askAgain, { start: false, refused })
   const record = computed((): (Known & Partial<Whole>) | undefined => whole.value ?? known.value)
 
   function askAgain(): Promise<Reply<Whole>> {
     return whole.value ? silently(ask(quiet)) : ask({ showLoading: !known.value })
   }
-  reload()
+  if (start) reload()
 
   // a covered page reads when it is back, and a first answer that is still on its way is new enough
   const refresh = () => (whole.value && page.visible ? reload() : undefined)

@@ -1,0 +1,33 @@
+import type { CheckHead } from '@/features/checks/records'
+import type { Group } from '../lib/organisation'
+import { persons, reference } from '../lib/persons'
+import { allNodes } from '../lib/trees'
+import { projects } from '../projects/projectRecords'
+import { checkNatures } from './checkNatures'
+import type { Edition } from './dangerSources'
+
+/** Of ids that were sent, each one a member of the group. */
+export const readPersons = (group: Group, ids?: string[] | null) =>
+  (ids ?? []).map((id) => reference(persons(group).get(id)))
+
+/** What plans and reports have alike, as it is sent. */
+export function readHead(edition: Edition, group: Group, sent: any): CheckHead {
+  const natures = allNodes(checkNatures[edition](group))
+  const departments = allNodes(group.departments)
+  const project = sent.ProjectId && projects(group).get(sent.ProjectId)
+  return {
+    SecCheckProps: natures
+      .filter(({ Id }) => sent.SecCheckPropIds?.includes(Id))
+      .map(({ Id, Name }) => ({ SecCheckPropId: Id, Name })),
+    StartDate: sent.StartDate,
+    EndDate: sent.EndDate,
+    CheckPersons: readPersons(group, sent.CheckPersonIds),
+    // the picker of departments offers persons as well
+    CheckGroups: (sent.CheckGroupIds ?? []).map((id: string) => ({
+      GroupId: id,
+      GroupName: departments.find(({ Id }) => Id === id)?.Name ?? persons(group).get(id).LocationName,
+    })),
+    Project: project && { AffairId: project.AffairId, AffName: project.AffName },
+    EntrustName: sent.EntrustName,
+  }
+}
