@@ -4,7 +4,7 @@ import type { Document, Folder, Level } from '@/features/documents/records'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { files, moveFile, removeFile, sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import { isManager } from '../lib/persons'
-import { contains, dateTime, paged } from '../lib/store'
+import { contains, dateTime, newestFirst, paged } from '../lib/store'
 import fileFacts, { factsOf } from './fileFacts'
 import { branchOf, folders, foldersIn, openFolder, readableFile, show } from './folders'
 
@@ -163,10 +163,7 @@ export default [
     GetFiles: (call) => level(call, Knowledge),
     GetNewPublicFiles: (call): Paging<Document> => {
       const all = branchOf(call, openFolder(call, Knowledge, '')).flatMap(({ Files }) => Files)
-      return paged(
-        all.sort((one, other) => other.CreateDate.localeCompare(one.CreateDate)),
-        call.params,
-      )
+      return paged(all.sort(newestFirst), call.params)
     },
     GetPdfPreview: preview,
   }),

@@ -7,7 +7,7 @@ import { inDays, table } from '../lib/store'
 import { allNodes, tree } from '../lib/trees'
 import { sampleSpaces } from './folderSamples'
 
-export interface StoredFolder extends Omit<Folder, 'FolderId'> {
+interface StoredFolder extends Omit<Folder, 'FolderId'> {
   /** Of the top of a space: empty. */
   ParentFolderId: string
   FileInModule: number

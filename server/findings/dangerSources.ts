@@ -13,14 +13,8 @@ import { environmentalSources, guide, safetySources } from './hazardSamples'
 /** The two editions know nothing of each other's records. */
 export type Edition = 'environmental' | 'safety'
 
-const riskLevels: Record<string, string> = {
-  0: '一般环境因素',
-  1: '重要环境因素',
-  170: '低风险',
-  171: '一般风险',
-  172: '较大风险',
-  173: '重大风险',
-}
+export const safetyLevels = { 170: '低风险', 171: '一般风险', 172: '较大风险', 173: '重大风险' }
+const riskLevels: Record<string, string> = { 0: '一般环境因素', 1: '重要环境因素', ...safetyLevels }
 
 const textOf = (group: Group, edition: Edition) => {
   if (edition === 'safety') return safetySources

@@ -3,11 +3,11 @@ import type { PersonReference } from '@/components/forms/pick'
 import { sampleFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, reference } from '../lib/persons'
-import { dice, inDays, table } from '../lib/store'
+import { dice, inDays, newestFirst, table } from '../lib/store'
 import { both, describe, items, type Edition, type Item } from './dangerSources'
 import type { Finding } from './findings'
 import { remarks, requirements } from './hazardSamples'
-import { newestFirst, sampleRoad } from './sampleRoad'
+import { sampleRoad } from './sampleRoad'
 
 /** A check item that was found not in order, on its way to being rectified. */
 export interface StoredHazard extends Finding {

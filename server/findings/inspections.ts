@@ -5,11 +5,11 @@ import { endpoints, refuse, type Call } from '../lib/api'
 import { areaName, areas } from '../lib/areas'
 import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
-import { holder, persons, reference } from '../lib/persons'
-import { dateTime, table } from '../lib/store'
+import { holder, isOwn, persons, reference } from '../lib/persons'
+import { dateTime, newestFirst, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { findings, readAssignment, requireAssignment, type Finding } from './findings'
-import { newestFirst, sampleRoad } from './sampleRoad'
+import { sampleRoad } from './sampleRoad'
 
 /** Units, what was looked at there, and the trouble that may have been found. */
 const inspected = `
@@ -33,9 +33,6 @@ interface StoredInspection extends Finding {
   Submitted: boolean
 }
 
-const numberOf = (date: string, place: number) =>
-  `XJ${date.slice(2, 10).replaceAll('-', '')}${`${place}`.padStart(3, '0')}`
-
 function samples(group: Group): StoredInspection[] {
   const lines = inspected.trim().split('\n')
   const units = new Map(allNodes(areas(group)).map(({ Name, Id }) => [Name, Id]))
@@ -47,7 +44,7 @@ function samples(group: Group): StoredInspection[] {
     return {
       ...road,
       ...(isClean && { RectStatus: 0, RectManager: undefined, ReChecker: undefined, RectOrCheckItems: [] }),
-      InspectionNo: numberOf(road.CreateDate, (place % 7) + 1),
+      InspectionNo: numberOf('XJ', road.CreateDate, (place % 7) + 1),
       GroupAreaId: units.get(GroupAreaName)!,
       GroupAreaName,
       Content,
@@ -65,8 +62,7 @@ function samples(group: Group): StoredInspection[] {
 
 const reports = table('InspectionId', samples, 'older inspection')
 
-const mayEdit = ({ person }: Call, { CreatePerson, Submitted }: StoredInspection) =>
-  !Submitted && CreatePerson.PersonnelId === person.PersonnelId
+const mayEdit = (call: Call, report: StoredInspection) => !report.Submitted && isOwn(call, report)
 
 const road = findings({
   key: 'InspectionId',
@@ -135,7 +131,7 @@ export default endpoints('/and/Inspection/', {
       known ||
       add({
         ...news,
-        InspectionNo: numberOf(date, all.filter(({ CreateDate }) => CreateDate > date.slice(0, 10)).length + 1),
+        InspectionNo: numberOf('XJ', date, all.filter(({ CreateDate }) => CreateDate > date.slice(0, 10)).length + 1),
         CreatePerson: reference(call.person),
         CreateDate: date,
         Files: [],

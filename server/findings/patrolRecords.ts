@@ -3,12 +3,12 @@ import type { Nature, PatrolItem } from '@/features/patrols/records'
 import { sampleFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder } from '../lib/persons'
-import { dice, table } from '../lib/store'
+import { dice, newestFirst, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { checkNatures } from './checkNatures'
 import { both, items, sources, type Edition } from './dangerSources'
 import type { Finding } from './findings'
-import { newestFirst, sampleRoad } from './sampleRoad'
+import { sampleRoad } from './sampleRoad'
 
 /** A patrol of a danger source. Only its author knows it before it is submitted. */
 export interface StoredPatrol extends Finding {
@@ -36,9 +36,6 @@ export const hasTrouble = ({
 }: Pick<StoredPatrol, 'HidTroubles' | 'HasOtherHidTrouble'>) =>
   HasOtherHidTrouble || HidTroubles.some(({ HasHidTrouble }) => HasHidTrouble)
 
-export const numberOf = (date: string, place: number) =>
-  `XJ${date.slice(0, 10).replaceAll('-', '')}${String(place).padStart(3, '0')}`
-
 const descriptions = [
   '地面有少量积液，已放置警示牌。',
   '法兰处有轻微渗漏，约每分钟两滴，已临时收集，需要停车后更换垫片。',
@@ -64,7 +61,7 @@ function samplePatrols(edition: Edition, group: Group): StoredPatrol[] {
     return {
       ...road,
       submitted: true,
-      InspectionNo: numberOf(date, place + 1),
+      InspectionNo: numberOf('XJ', date, place + 1),
       DangerSrcId,
       SrcName: DangerSrcName,
       GroupAreaId,

@@ -4,15 +4,15 @@ import { endpoints, refuse, type Call } from '../lib/api'
 import { areasBelow } from '../lib/areas'
 import { saveFiles } from '../lib/files'
 import type { Group } from '../lib/organisation'
-import { reference } from '../lib/persons'
-import { contains, dateTime, paged } from '../lib/store'
+import { isOwn, reference } from '../lib/persons'
+import { contains, dateTime, numberOf, paged } from '../lib/store'
 import { allNodes, idsBelow } from '../lib/trees'
 import { checkNatures } from './checkNatures'
 import { describe, items, sources, type Edition } from './dangerSources'
 import { findings, readAssignment, requireAssignment, toRecheck, toRectify } from './findings'
 import { guide } from './hazardSamples'
 import * as records from './patrolRecords'
-import { hasTrouble, itemsToTick, numberOf, type StoredPatrol } from './patrolRecords'
+import { hasTrouble, itemsToTick, type StoredPatrol } from './patrolRecords'
 
 function inEdition(edition: Edition, prefix: string) {
   const patrols = records.patrols[edition]
@@ -25,8 +25,6 @@ function inEdition(edition: Edition, prefix: string) {
     more: (_, patrol) => ({ HasHidTrouble: hasTrouble(patrol) }),
   })
 
-  const isOwn = ({ person }: Call, { CreatePerson }: StoredPatrol) => CreatePerson.PersonnelId === person.PersonnelId
-
   /** The caller's patrol of a source that was not submitted yet. */
   const findDraft = (call: Call, DangerSrcId: string) =>
     patrols(call.group).all.find(
@@ -34,7 +32,7 @@ function inEdition(edition: Edition, prefix: string) {
     )
 
   /** A list of submitted patrols, of one nature where the caller asks for it. */
-  const archive = (belongs: typeof isOwn) =>
+  const archive = (belongs: (call: Call, patrol: StoredPatrol) => boolean) =>
     road.list((call, patrol) => {
       const { CheckPropId } = call.params
       const natures = CheckPropId && idsBelow(checkNatures[edition](call.group), CheckPropId)
@@ -137,7 +135,7 @@ function inEdition(edition: Edition, prefix: string) {
         patrols(group).add({
           ...news,
           submitted: false,
-          InspectionNo: numberOf(CreateDate, patrols(group).all.length + 1),
+          InspectionNo: numberOf('XJ', CreateDate, patrols(group).all.length + 1),
           DangerSrcId,
           SrcName: DangerSrcName,
           GroupAreaId,

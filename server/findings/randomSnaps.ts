@@ -4,11 +4,11 @@ import { endpoints, refuse, type Call } from '../lib/api'
 import { areas } from '../lib/areas'
 import { saveFiles, sampleFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
-import { holder, reference } from '../lib/persons'
-import { dateTime, table } from '../lib/store'
+import { holder, isOwn, reference } from '../lib/persons'
+import { dateTime, newestFirst, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { findings, readAssignment, requireAssignment, toRecheck, toRectify, type Finding } from './findings'
-import { newestFirst, sampleRoad } from './sampleRoad'
+import { sampleRoad } from './sampleRoad'
 
 /** What somebody saw, and the unit of the plant; one of none was typed. */
 const seen = `
@@ -34,9 +34,6 @@ interface StoredSnap extends Finding {
   Files: FileRecord[]
 }
 
-const numberOf = (date: string, place: number) =>
-  `SSP${date.slice(0, 10).replaceAll('-', '')}${`${place}`.padStart(3, '0')}`
-
 function samples(group: Group): StoredSnap[] {
   const lines = seen.trim().split('\n')
   const units = new Map(allNodes(areas(group)).map(({ Name, Id }) => [Name, Id]))
@@ -47,7 +44,7 @@ function samples(group: Group): StoredSnap[] {
     const names = Array.from({ length: 1 + (place % 3) }, (_, photo) => `现场${((place + photo) % 12) + 1}`)
     return {
       ...road,
-      RandomSnapNo: numberOf(road.CreateDate, (place % 9) + 1),
+      RandomSnapNo: numberOf('SSP', road.CreateDate, (place % 9) + 1),
       GroupAreaId: units.get(AreaName),
       AreaName,
       OtherInfo: text.replace('\\n', '\n'),
@@ -73,7 +70,6 @@ const road = findings({
 })
 
 const isSubmitted = (_: Call, { RectStatus }: Finding) => RectStatus > 0
-const isOwn = ({ person }: Call, { CreatePerson }: Finding) => CreatePerson.PersonnelId === person.PersonnelId
 
 /** The caller's own draft: once submitted, on another phone perhaps, it can't be changed any more. */
 function ownDraft(call: Call, id: string) {
@@ -111,6 +107,7 @@ export default endpoints('/and/Security/RandomSnap/', {
       add({
         ...news,
         RandomSnapNo: numberOf(
+          'SSP',
           date,
           all.filter(({ CreateDate }) => CreateDate.startsWith(date.slice(0, 10))).length + 1,
         ),

@@ -6,6 +6,7 @@ import { groups, type Group } from '../lib/organisation'
 import { holder, reference } from '../lib/persons'
 import { contains, dateTime, inDays, paged, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
+import { safetyLevels } from './dangerSources'
 import { environmentalFactors, safetyRisks } from './riskSamples'
 
 interface StoredRisk extends Risk {
@@ -71,7 +72,6 @@ const environmental = table('FactorId', (group) =>
   }),
 )
 
-const safetyLevels = { 170: '低风险', 171: '一般风险', 172: '较大风险', 173: '重大风险' }
 const environmentalLevels = { 0: '一般因素', 1: '重要因素' }
 
 /** A list of risks and what it comes to: both narrow it alike, so that a figure opens as many as it says. */

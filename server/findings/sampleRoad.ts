@@ -73,6 +73,3 @@ export function sampleRoad(group: Group, place: number, first = 0): Finding {
     RectOrCheckItems: steps[RectStatus]!,
   }
 }
-
-export const newestFirst = (one: { CreateDate: string }, other: { CreateDate: string }) =>
-  other.CreateDate.localeCompare(one.CreateDate)

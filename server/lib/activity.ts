@@ -4,7 +4,7 @@ import { endpoints, refuse, type Call } from './api'
 import { saveFiles, type FileChanges, type FileRecord } from './files'
 import type { Group } from './organisation'
 import { reference, type Person } from './persons'
-import { dateTime, idOf, paged } from './store'
+import { dateTime, idOf, newestFirst, paged } from './store'
 import { browsingHistory, noteView, type Views } from './views'
 
 /*
@@ -13,7 +13,7 @@ import { browsingHistory, noteView, type Views } from './views'
  */
 
 /** A record that has an `AffairId`. */
-export interface Host {
+interface Host {
   /** "事务", "项目" or "申请". */
   kind: string
   AffName: string
@@ -52,7 +52,7 @@ export interface Activity {
 
 const activities = new Map<string, Activity>()
 
-export function activityOf(group: Group, id: string) {
+function activityOf(group: Group, id: string) {
   let activity = activities.get(id)
   if (!activity) {
     activity = { chats: [], progress: [], operations: [], uploads: [], views: new Map() }
@@ -132,7 +132,7 @@ const fileGroups = ({ kind, uploads, chats, progress }: ReturnType<typeof read>)
     })),
   ]
     .filter(({ Files }) => Files.length)
-    .sort((one, other) => other.CreateDate.localeCompare(one.CreateDate))
+    .sort(newestFirst)
 
 /** The files of a record and of all that goes on around it. */
 export const allFiles = (call: Call, id?: string) => fileGroups(read(call, id)).flatMap(({ Files }) => Files)

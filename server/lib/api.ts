@@ -4,7 +4,7 @@ import type { Group } from './organisation'
 import type { Person } from './persons'
 
 /** A login, valid on both servers; it works in one group at a time. */
-export interface Session {
+interface Session {
   token: string
   person: Person
   group: Group
@@ -15,7 +15,7 @@ export interface Session {
 export type Params = Record<string, string>
 
 /** What a function is called with when nobody needs to be signed in. */
-export interface OpenCall {
+interface OpenCall {
   /** Of the query and the form alike, as texts. */
   params: Params
   /** A parameter that is JSON text. Without a value to take in its place, a missing one is refused. */

@@ -1,4 +1,4 @@
-import { endpoints, open } from '../lib/api'
+import { endpoints, open } from './api'
 
 export default endpoints('/uni/Log/', {
   /** Quoted, so that a line cannot pass for several. */

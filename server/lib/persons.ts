@@ -1,7 +1,7 @@
 import type { Infos } from '@/core/services/person'
 import type { GroupPerson, Letter } from '@/core/services/groupPerson'
 import type { Profile } from '@/features/account/profile'
-import { endpoints } from './api'
+import { endpoints, type Call } from './api'
 import { allSurnames, givenNames, initialOf, unusualNames } from './names'
 import { groups, type Group } from './organisation'
 import { pictureUrl } from './samples'
@@ -100,6 +100,10 @@ export const reference = ({ PersonnelId, LocationName, AvatarUrl }: Person) => (
   LocationName,
   AvatarUrl,
 })
+
+/** Whether a record is the caller's own. */
+export const isOwn = ({ person }: Call, { CreatePerson }: { CreatePerson: { PersonnelId: string } }) =>
+  CreatePerson.PersonnelId === person.PersonnelId
 
 export const isManager = ({ Role }: Person) => Role === 'admin' || Role === 'manager'
 

@@ -101,6 +101,14 @@ export function paged<T>(
 export const contains = (search: string | undefined, ...texts: (string | undefined)[]) =>
   !search || texts.some((text) => text?.includes(search))
 
+/** For lists of records, which have the newest first. */
+export const newestFirst = (one: { CreateDate: string }, other: { CreateDate: string }) =>
+  other.CreateDate.localeCompare(one.CreateDate)
+
+/** How people name a record: by letters, its day and its place among those of the day. */
+export const numberOf = (letters: string, date: string, place: number) =>
+  `${letters}${date.slice(0, 10).replaceAll('-', '')}${`${place}`.padStart(3, '0')}`
+
 /** A date and time as the servers write it. */
 export const dateTime = (date = new Date()) =>
   new Date(date.getTime() - date.getTimezoneOffset() * 60_000).toISOString().slice(0, 19).replace('T', ' ')

@@ -1,10 +1,16 @@
 import type { PersonReference } from '@/components/forms/pick'
 import { FileInModule } from '@/core/enums'
-import type { ReportContents, Review, WorkReport as ReportDetail, WorkReportRow } from '@/features/workReports/records'
+import {
+  reportType,
+  type ReportContents,
+  type Review,
+  type WorkReport as ReportDetail,
+  type WorkReportRow,
+} from '@/features/workReports/records'
 import { hosts } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { saveFiles, type FileRecord } from '../lib/files'
-import { persons, reference, subordinates } from '../lib/persons'
+import { isOwn, persons, reference, subordinates } from '../lib/persons'
 import { remind, sampleReminders } from '../lib/reminders'
 import { dateTime, paged, table } from '../lib/store'
 import { browsingHistory, noteView, type Views } from '../lib/views'
@@ -25,8 +31,6 @@ export interface WorkReport extends Omit<ReportDetail, 'WorkReportId' | 'Project
 type StoredReport = WorkReport & { WorkReportId: string }
 
 const reports = table('WorkReportId', sampleReports)
-
-const isOwn = ({ person }: Call, { CreatePerson }: WorkReport) => CreatePerson.PersonnelId === person.PersonnelId
 
 /** Those that the caller may read: all, 1 the caller's own, 2 those of others. */
 function readable(call: Call, Range?: string) {
@@ -123,11 +127,9 @@ function save(call: Call, sent: SentReport, draft?: StoredReport) {
   return toRow(call, report)
 }
 
-const names = ['日报', '周报', '月报']
-
 /** Reminds persons of a report; the app then lists those of its author. */
 function tell({ group, person }: Call, report: StoredReport, whom: PersonReference[], text: string) {
-  const Message = `${person.LocationName}${text}工作${names[report.ReportType]}，请查阅。`
+  const Message = `${person.LocationName}${text}工作${reportType(report.ReportType).title}，请查阅。`
   for (const { PersonnelId } of whom)
     if (PersonnelId !== person.PersonnelId)
       remind(group, PersonnelId, {

@@ -4,10 +4,7 @@ import { dateField } from './periods'
 import type { WorkItem } from './records'
 
 /** What the form of a work item fills in. Only a new one can be assigned there. */
-export interface WorkItemDraft extends Pick<
-  WorkItem,
-  'ProgressName' | 'IsMilestone' | 'Duration' | 'Remark' | 'PlanDate'
-> {
+interface WorkItemDraft extends Pick<WorkItem, 'ProgressName' | 'IsMilestone' | 'Duration' | 'Remark' | 'PlanDate'> {
   ParentId?: string
   ProjectId?: string
   /** The amount as it was typed. */
