@@ -1,4 +1,4 @@
-import type { LocalFile } from './device/localFile'
+import { addressOf, nameOf, type LocalFile } from './device/localFile'
 
 /** What came of a request: nothing at all when no answer came in time. */
 export interface Answer<T = unknown> {
@@ -40,7 +40,7 @@ export const upload = (
     const body = new FormData()
     for (const [name, text] of asTexts(fields)) body.append(name, text)
     const contents = await Promise.all(files.map(async ({ uri }) => (await fetch(uri)).blob()))
-    files.forEach(({ name, uri }, index) => body.append(name, contents[index], localName(uri) ?? name))
+    files.forEach(({ name, uri }, index) => body.append(name, contents[index], uri.includes('#/') ? nameOf(uri) : name))
     ending.throwIfAborted()
 
     // only this older way to send tells how far it is
@@ -70,8 +70,7 @@ export const upload = (
 export const download = (url: string) =>
   exchange(url, {}, async (answer) => {
     if (!answer.ok) return
-    const [, name] = /^[^?#]*\/([^?#]*)/.exec(url) ?? []
-    return `${URL.createObjectURL(await answer.blob())}#/${name}`
+    return addressOf(await answer.blob(), nameOf(url.replace(/[?#].*/, '')))
   })
 
 /** Whether there is something at an address, also where its host lets only the browser itself read it. */
@@ -80,9 +79,6 @@ export const isReachable = (url: string) =>
     () => true,
     () => false,
   )
-
-/** Local addresses end in "#/" and the file's name. */
-const localName = (uri: string) => uri.split('#/')[1]?.split('/').pop()
 
 const exchange = <T>(url: string, init: RequestInit, read: (answer: Response) => Promise<T>) =>
   whileMoving(async (signal, moved) => {

@@ -1,3 +1,5 @@
+import { addressOf } from './localFile'
+
 /*
  * Local files, such as photos just taken, end with the run of the app. Those that a stored text names by their address
  * are kept beside it, and get new addresses in the next run.
@@ -30,7 +32,7 @@ export async function reviveFiles(text: string) {
   for (const [address, name] of text.matchAll(addresses)) {
     if (revived.has(address)) continue
     const file = await cache?.match(pathOf(name!))
-    revived.set(address, file ? `${URL.createObjectURL(await file.blob())}#/${name}` : '')
+    revived.set(address, file ? addressOf(await file.blob(), name!) : '')
   }
   return text.replace(addresses, (address) => revived.get(address)!)
 }

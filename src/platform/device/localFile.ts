@@ -1,8 +1,14 @@
-/** A file of this run. Its address ends in "#/" and its name, where callers look for a file's name and kind. */
+/** A file of this run. */
 export interface LocalFile {
   uri: string
   name: string
 }
+
+/** An address for content on this phone. It ends in "#/" and a name, where callers look for a file's name and kind. */
+export const addressOf = (content: Blob, name: string) => `${URL.createObjectURL(content)}#/${name}`
+
+/** The name at the end of a local file's address. */
+export const nameOf = (uri: string) => uri.slice(uri.lastIndexOf('/') + 1)
 
 let latest = 0
 
@@ -10,8 +16,5 @@ let latest = 0
 export function keepFile(content: Blob, kind: string, extension: string): LocalFile {
   latest = Math.max(latest + 1, Date.now())
   const name = `${kind}-${latest}.${extension}`
-  return { uri: `${URL.createObjectURL(content)}#/${name}`, name }
+  return { uri: addressOf(content, name), name }
 }
-
-/** The name at the end of a local file's address. */
-export const nameOf = (uri: string) => uri.slice(uri.lastIndexOf('/') + 1)
