@@ -6,7 +6,8 @@ import { download } from '@/platform/http'
 import { openPage } from '@/platform/pageStack'
 import { fileView } from './fileView'
 
-vi.mock('@/core/api/qorvel', () => ({}))
+const expired = vi.hoisted(() => ({ data: { code: 10010000, message: '登录已过期' } }))
+vi.mock('@/core/api/qorvel', () => ({ qorvel: { File: { GetPdfPreview: () => Promise.reject(expired) } } }))
 vi.mock('@/platform/device/files', () => ({ openFile: vi.fn() }))
 vi.mock('@/platform/device/preview', () => ({ previewImages: vi.fn() }))
 vi.mock('@/platform/device/phone', () => ({ openAddress: vi.fn() }))
@@ -47,3 +48,6 @@ test('what another host keeps from the app opens in the browser', async () => {
   await fileView.show('https://other/c.docx')
   expect(openAddress).toHaveBeenCalledWith('https://other/c.docx')
 })
+
+test('an expired login is left to the page, which lets the user sign in again', () =>
+  expect(fileView.showFile({ FileId: 'F', FileInModule: 1, FileName: 'a.docx' })).rejects.toBe(expired))

@@ -1,5 +1,6 @@
 import { qorvel } from '@/core/api/qorvel'
 import { fileType } from '@/core/fileType'
+import { hasExpired, Silent } from '@/core/http/failure'
 import { loading } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import { openFile } from '@/platform/device/files'
@@ -32,6 +33,8 @@ export const fileView = {
       const { result } = await qorvel.File.GetPdfPreview<string>({ FileId, FileInModule })
       await fileView.show(result, FileName)
     } catch (failure) {
+      // says nothing about the file
+      if (failure instanceof Silent || hasExpired(failure)) throw failure
       topPage.value?.alert((failure as Reply).data?.message || '网络请求失败！', '预览文档失败')
     }
   },
