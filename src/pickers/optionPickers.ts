@@ -1,6 +1,6 @@
 import { common } from '@/core/common'
 import { CodeType } from '@/core/enums'
-import { Silent } from '@/core/http/failure'
+import { aloud } from '@/core/http/failure'
 import type { BasicCode } from '@/core/services/basicCode'
 
 /** What an opener may send. */
@@ -21,10 +21,7 @@ interface OptionPicker {
 const workloadUnits = '天 小时 米 个 块 座 套 段 项 副 台 公里 件 间 根 处 条 架 次 辆 组 千克 顶 元 其他'.split(' ')
 
 /** The codes of a type. Most readers do without them; here the user has to hear why there are none. */
-export const codesOf = (type: number) =>
-  common.basicCode.getCodeType(type).catch((failure) => {
-    throw failure instanceof Silent ? failure.reason : failure
-  })
+export const codesOf = (type: number) => aloud(common.basicCode.getCodeType(type))
 
 const changeTypes = '合同变更 设计变更 法令变更 工程签证 洽商 其他'.split(' ')
 

@@ -1,12 +1,11 @@
 import { kx } from '@/core/api/kx'
-import { isUnanswered, Silent } from '@/core/http/failure'
-import { loading } from '@/core/http/loading'
+import { aloud, isUnanswered, Silent } from '@/core/http/failure'
 import { groupApps } from '@/core/services/groupApps'
-import { locate } from '@/platform/device/location'
 import { requestPermissions } from '@/platform/device/permissions'
 import { scanQr } from '@/platform/device/scan'
 import type { Page } from '@/platform/page'
 import CheckItemPopup from './CheckItemPopup.vue'
+import { whereabouts } from './checkNormal'
 
 /** The editions of hidden-danger investigation. */
 export const editions = {
@@ -75,9 +74,8 @@ export async function followSiteCode(page: Page, code: string, only?: keyof type
 /** Asks until an answer comes or the user gives up: a moment without reception must not cost another scan. */
 async function insist<T>(page: Page, ask: () => Promise<T>): Promise<T> {
   try {
-    return await ask()
-  } catch (error) {
-    const failure = error instanceof Silent ? error.reason : error
+    return await aloud(ask())
+  } catch (failure) {
     if (!isUnanswered(failure)) throw failure
     if (!(await page.confirm('网络请求失败！', '重试'))) throw new Silent(failure)
     return insist(page, ask)
@@ -98,11 +96,9 @@ const openReport = (page: Page, { HidTroubleId }: CheckItem, { folder }: Edition
   page.open(`${folder}InvestigationDetail/HiddenDangerReport/HiddenDangerReport`, { query: { HidTroubleId } })
 
 async function setNormal(page: Page, HidTroubleId: string, edition: Edition): Promise<void> {
-  loading.show(true)
-  const place = await locate().catch(() => undefined)
-  loading.show(false)
-  if (place) {
-    await insist(page, () => edition.family().CheckNormal({ HidTroubleId, Lng: place.lng, Lat: place.lat }))
+  const here = await whereabouts().catch(() => undefined)
+  if (here) {
+    await insist(page, () => edition.family().CheckNormal({ HidTroubleId, ...here }))
     await page.alert('设置成功！')
   } else if (await page.confirm('定位失败，设置失败！', '重试')) await setNormal(page, HidTroubleId, edition)
 }

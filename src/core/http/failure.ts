@@ -22,6 +22,15 @@ export async function silently<T>(call: Promise<T>): Promise<T> {
   }
 }
 
+/** The opposite, for a quiet read that the user waits for: its failures are shown. */
+export async function aloud<T>(read: Promise<T>): Promise<T> {
+  try {
+    return await read
+  } catch (failure) {
+    throw failure instanceof Silent ? failure.reason : failure
+  }
+}
+
 /** Opens the sign-in page, once, however many requests find the login expired. */
 export function openSignIn() {
   if (topPage.value?.route.path !== '/pages/login/login') openPage('/pages/login/login?reLogin=1')

@@ -2,7 +2,7 @@ import type { Paging } from '@/components/lists/usePagedList'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
-import { Silent } from '@/core/http/failure'
+import { aloud } from '@/core/http/failure'
 import type { Parameters, Reply, RequestOptions } from '@/core/http/types'
 import type { ServerNode } from '@/core/treeTranslator'
 import type { Page } from '@/platform/page'
@@ -21,15 +21,9 @@ async function parsed<Result>(call: Promise<Reply<string>>): Promise<Reply<Resul
   return { result: result ? JSON.parse(result) : undefined }
 }
 
-/** The definition of a page, as the page's own copy. */
-export async function readDefinition(pageCode: string) {
-  try {
-    return prepare(await common.customPage.getPage<PageDefinition<FormatterSetting>>(pageCode))
-  } catch (failure) {
-    // without it there is no page, so the user has to hear why
-    throw failure instanceof Silent ? failure.reason : failure
-  }
-}
+/** The definition of a page, as the page's own copy. Without it there is no page, so the user has to hear why. */
+export const readDefinition = async (pageCode: string) =>
+  prepare(await aloud(common.customPage.getPage<PageDefinition<FormatterSetting>>(pageCode)))
 
 /** For pages that know the code of what they show. */
 export const openForm = async (page: Page, pageCode: string, input?: PageInput) =>
