@@ -41,6 +41,11 @@ it('changes what is near a pollution source, and saves it all at once', async ()
   await surroundings.getByRole('cell', { name: '园区职工医院' }).click()
   await editor.getByRole('button', { name: '删除本条' }).click()
   await confirm(page, '确定删除本条？')
+
+  // the phone may end the page before all of it is saved
+  await page.waitForFunction(() => localStorage.openForms?.includes('滨江幼儿园'))
+  await page.reload()
+  await surroundings.getByRole('cell', { name: '滨江幼儿园' }).waitFor()
   await surroundings.getByRole('button', { name: '提交' }).click()
   await confirm(page, '确定要提交？')
   await confirm(page, '提交成功！')

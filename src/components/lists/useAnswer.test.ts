@@ -4,20 +4,21 @@ import { expect, it, vi } from 'vitest'
 import { pageKey } from '@/platform/page'
 import { useAnswer } from './useAnswer'
 
-function setUp() {
+function setUp(visible = true) {
   const asked: { resolve: (reply: any) => void; reject: (reply: any) => void }[] = []
-  const page = { fail: vi.fn(), unread: new Map<() => unknown, string>() }
+  const page = { fail: vi.fn(), unread: new Map<() => unknown, string>(), visible }
+  const refused = vi.fn()
   let read!: ReturnType<typeof useAnswer<string>>
   mount(
     {
       setup: () => (
-        (read = useAnswer(() => new Promise((resolve, reject) => asked.push({ resolve, reject })))),
+        (read = useAnswer(() => new Promise((resolve, reject) => asked.push({ resolve, reject })), { refused })),
         () => null
       ),
     },
     { global: { provide: { [pageKey as symbol]: page } } },
   )
-  return { asked, page, read }
+  return { asked, page, read, refused }
 }
 
 it('shows the answer to the newest question, however late others come', async () => {
@@ -45,4 +46,12 @@ it('lets the page ask again, without a dialog, where no answer came', async () =
   asked[1]!.resolve({ result: 'here' })
   await vi.waitFor(() => expect(read.answer.value).toBe('here'))
   expect([page.unread.size, page.fail.mock.calls.length]).toEqual([0, 0])
+})
+
+it('leaves the reaction to a refusal out where the sign-in page stands above by then', async () => {
+  const [shown, covered] = [setUp(), setUp(false)]
+  for (const { asked } of [shown, covered]) asked[0]!.reject({ data: { code: 10010000 } })
+  await vi.waitFor(() => expect(shown.refused).toHaveBeenCalledOnce())
+  expect(covered.page.fail).toHaveBeenCalledOnce()
+  expect(covered.refused).not.toHaveBeenCalled()
 })

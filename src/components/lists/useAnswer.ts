@@ -28,7 +28,8 @@ export function useAnswer<Answer>(
       if (unanswered || answer.value === undefined) page.unread.set(reload, failureText(error))
       if (unanswered) return
       await page.fail(error)
-      refused?.()
+      // where the login has expired, the sign-in page stands above by now
+      if (page.visible) refused?.()
     }
   }
 

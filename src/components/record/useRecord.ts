@@ -18,8 +18,7 @@ export function useRecord<Whole extends Known, Known extends object = Whole>(
   const known = ref() as Ref<Known | undefined>
   page.on('record', (record: Known) => (known.value = record))
 
-  // where the login has expired, the sign-in page stands above by now
-  const refused = () => void (!whole.value && page.visible && page.back())
+  const refused = () => void (!whole.value && page.back())
   const { answer: whole, reload } = useAnswer(askAgain, { start: false, refused })
   const record = computed((): (Known & Partial<Whole>) | undefined => whole.value ?? known.value)
 

@@ -40,8 +40,8 @@ export function useWorkTree() {
         reading--
       }
     },
-    // the project was deleted; where the login has expired, the sign-in page stands above by now
-    { start: false, refused: () => void (page.visible && page.back()) },
+    // the project was deleted
+    { start: false, refused: () => page.back() },
   )
 
   const refresh = () => Promise.all([readProject(), readNodes()])
