@@ -1,3 +1,4 @@
+import { changesBetween, mergeEdited } from '@/components/forms/changes'
 import { getChanges, type FileList, type FileRecord } from '@/components/photos/fileList'
 import { removedFrom } from '@/core/removals'
 import type { SensitiveTarget, Side, SideName, Surroundings } from './records'
@@ -20,12 +21,16 @@ export function complete({ Items, ...bounds }: Surroundings) {
   }
 }
 type WithFiles = { Files: FileRecord[] }
+type Whole = ReturnType<typeof complete>
+
+const filesOf = ({ Items, ...bounds }: Whole) => [...Object.values(bounds), ...Items].flatMap(({ Files }) => Files)
 
 /**
- * What a save sends: all texts and targets as they stand, of photos only the new ones and, from `saved`, the removed ones.
- * Waits for uploads that still run.
+ * What a save sends: all texts and targets, of photos only the new ones and the removed ones. What the user left as it was
+ * `before` goes as the server has it `now`: others may have changed it. Waits for uploads that still run.
  */
-export async function toRequest(PollutionSrcId: string, surroundings: Surroundings, saved: Set<string>) {
+export async function toRequest(PollutionSrcId: string, edited: Whole, before: Whole, now: Whole) {
+  const saved = new Set(filesOf(before).map(({ FileId }) => FileId))
   const DeleteFiles: string[] = []
   async function newPhotos(files: FileList) {
     const { Files, Removes } = await getChanges(files)
@@ -33,15 +38,29 @@ export async function toRequest(PollutionSrcId: string, surroundings: Surroundin
     return Files.map(({ FileId }) => FileId)
   }
 
-  const targets = surroundings.Items ?? []
   const request: Record<string, unknown> = { PollutionSrcId }
   for (const { key } of sides) {
-    const { Orientation = '', Files } = surroundings[key] ?? {}
-    request[key] = { Orientation, Files: await newPhotos(Files) }
+    const { Orientation = '' } = mergeEdited(textOf(edited[key]), textOf(before[key]), textOf(now[key]))
+    request[key] = { Orientation, Files: await newPhotos(edited[key].Files) }
   }
   const Items: object[] = []
-  for (const target of targets) Items.push({ ...fieldsOf(target), Files: await newPhotos(target.Files) })
-  return { ...request, DeleteItems: removedFrom(targets), DeleteFiles, Items }
+  for (const target of edited.Items) {
+    const Files = await newPhotos(target.Files)
+    const fields = fieldsOf(target)
+    const [old, current] = [before, now].map(({ Items }) => find(Items, target.SurroundingsItemId))
+    const isTouched = !old || Files.length > 0 || changesBetween(old, fields).length > 0
+    // others took away what the user left as it was
+    if (!isTouched && !current) continue
+    Items.push({ ...(old && current ? mergeEdited(fields, old, current) : fields), Files })
+  }
+  return { ...request, DeleteItems: removedFrom(edited.Items), DeleteFiles, Items }
+}
+
+const textOf = ({ Orientation }: Side) => ({ Orientation })
+
+function find(targets: SensitiveTarget[], id?: string) {
+  const target = id && targets.find(({ SurroundingsItemId }) => SurroundingsItemId === id)
+  return target ? fieldsOf(target) : undefined
 }
 
 /** What only the server enters goes back as it came. */
