@@ -29,9 +29,9 @@ import posts from './findings/posts'
 import randomSnaps from './findings/randomSnaps'
 import './findings/reminders'
 import risk from './findings/risk'
-import assessment from './ledgers/assessment'
 import pollution from './ledgers/pollution'
 import './ledgers/pollutionPages'
+import ratings from './ledgers/ratings'
 import activity from './lib/activity'
 import { createApi } from './lib/api'
 import areas from './lib/areas'
@@ -65,7 +65,6 @@ const api = createApi(
     approvals,
     apps,
     areas,
-    assessment,
     awards,
     basicCodes,
     checkNatures,
@@ -97,6 +96,7 @@ const api = createApi(
     posts,
     processes,
     randomSnaps,
+    ratings,
     risk,
     templates,
     toDos,

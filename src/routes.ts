@@ -1,7 +1,6 @@
 import account from '@/features/account/pages'
 import affairs from '@/features/affairs/pages'
 import approvals from '@/features/approvals/pages'
-import assessment from '@/features/assessment/pages'
 import checks from '@/features/checks/pages'
 import companies from '@/features/companies/pages'
 import contacts from '@/features/contacts/pages'
@@ -17,6 +16,7 @@ import notices from '@/features/notices/pages'
 import patrols from '@/features/patrols/pages'
 import pollution from '@/features/pollution/pages'
 import projects from '@/features/projects/pages'
+import ratings from '@/features/ratings/pages'
 import risk from '@/features/risk/pages'
 import signIn from '@/features/signIn/pages'
 import snapshots from '@/features/snapshots/pages'
@@ -27,6 +27,6 @@ import pickers from '@/pickers/pages'
 export const routes = [
   ...[home, account, messages, contacts, help],
   ...[affairs, workReports, approvals, projects, documents, notices, customPages],
-  ...[hazards, risk, checks, patrols, inspections, snapshots, pollution, companies, assessment],
+  ...[hazards, risk, checks, patrols, inspections, snapshots, pollution, companies, ratings],
   ...[contracts, signIn, pickers],
 ].flat()

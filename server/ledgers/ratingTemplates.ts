@@ -1,4 +1,4 @@
-import type { Choice, ScoreNode, ScoreRule } from '@/features/assessment/scoring'
+import type { Choice, ScoreNode, ScoreRule } from '@/features/ratings/scoring'
 import { definedPages } from '../customPages/definedPages'
 import { idOf } from '../lib/store'
 import { tree, type TreeNode } from '../lib/trees'
@@ -73,7 +73,7 @@ interface Template {
   nodes: ScoreNode[]
 }
 
-const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
+export const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
 /** The most that can be deducted is what can be reached. */
 function toNode({ Id, Name, Childs }: TreeNode<string>, type: number): ScoreNode {

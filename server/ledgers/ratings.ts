@@ -1,7 +1,7 @@
 import type { PersonReference } from '@/components/forms/pick'
 import { FileInModule } from '@/core/enums'
-import type { Rating, RatingRow, Reference } from '@/features/assessment/records'
-import type { Choice, ReadScores, Score, ScoreNode, ScoreResult } from '@/features/assessment/scoring'
+import type { Rating, RatingRow, Reference } from '@/features/ratings/records'
+import type { Choice, ReadScores, Score, ScoreNode, ScoreResult } from '@/features/ratings/scoring'
 import { companies } from '../account/companies'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
@@ -9,7 +9,7 @@ import { holder, isManager, persons, reference } from '../lib/persons'
 import { contains, dateTime, dice, inDays, paged, table } from '../lib/store'
 import { allNodes, tree } from '../lib/trees'
 import { projects } from '../projects/projectRecords'
-import { templates } from './ratingTemplates'
+import { sum, templates } from './ratingTemplates'
 
 interface Answer {
   Remark: string
@@ -97,16 +97,15 @@ const ratings = table('ScoringId', (group): StoredRating[] => {
 type StoredRow = ReturnType<ReturnType<typeof ratings>['get']>
 
 /** Full marks less what was ticked. */
-function countScore({ ticks }: StoredRating, { Value, Items }: ScoreNode): number {
-  const below = sum((Items ?? []).map((node) => countScore({ ticks } as StoredRating, node)))
+function countScore(ticks: StoredRating['ticks'], { Value, Items }: ScoreNode): number {
+  const below = sum((Items ?? []).map((node) => countScore(ticks, node)))
   const ownMarks = Value.TotalScore - sum((Items ?? []).map((node) => node.Value.TotalScore))
   const deducted = sum((Value.Scorings ?? []).map(({ Code, TotalScore }) => (ticks.get(Code) ? TotalScore : 0)))
   return below + Math.max(0, ownMarks - deducted)
 }
-const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
-const totalOf = (rating: StoredRating) =>
-  sum(templateOf(rating.Template.Id).nodes.map((node) => countScore(rating, node)))
+const totalOf = ({ Template, ticks }: StoredRating) =>
+  sum(templateOf(Template.Id).nodes.map((node) => countScore(ticks, node)))
 
 const toRow = (rating: StoredRow): RatingRow => ({
   ScoringId: rating.ScoringId,
@@ -129,7 +128,7 @@ function readScores(rating: StoredRow): ScoreResult {
       ItemCode: node.Code,
       ScoringItemId: `${rating.ScoringId} ${node.Code}`,
       TotalScore: node.Value.TotalScore,
-      Score: countScore(rating, node),
+      Score: countScore(rating.ticks, node),
       IsChecked: null,
       Remark: rating.answers.get(node.Code)?.Remark ?? '',
       Scores: (node.Value.Scorings ?? []).map(scoreChoice),
@@ -201,20 +200,29 @@ export default endpoints('/uni/Score/', {
 
   GetScoringDetail(call): Rating {
     const rating = ratings(call.group).get(call.params.ScoringId)
-    const { Template, TotalScore, ScoringProps, StartDate, EndDate, ByScore, ByScoreId } = rating
-    const { ScoringId, ScoringPersons, CopyTos, Project } = rating
+    const { Project } = rating
     const isOpen = canEdit(call, rating)
     return {
-      ...{ ScoringId, Template, TotalScore, ScoringProps, StartDate, EndDate, ByScore, ByScoreId },
-      ...{ ScoringPersons, CopyTos, CanEdit: isOpen, CanComplate: isOpen },
+      ScoringId: rating.ScoringId,
+      Template: rating.Template,
+      TotalScore: rating.TotalScore,
+      ScoringProps: rating.ScoringProps,
+      StartDate: rating.StartDate,
+      EndDate: rating.EndDate,
+      ByScore: rating.ByScore,
+      ByScoreId: rating.ByScoreId,
+      ScoringPersons: rating.ScoringPersons,
+      CopyTos: rating.CopyTos,
       Project: Project && { AffairId: Project.AffairId, AffName: Project.AffName },
+      CanEdit: isOpen,
+      CanComplate: isOpen,
     }
   },
 
   SaveScoring(call) {
     const sent = call.json<SentRating>('ScoringJson')
-    if (!isManager(call.person)) throw refuse('无权限新增评级报告！')
     const known = sent.ScoringId ? openRating(call, sent.ScoringId) : undefined
+    if (!isManager(call.person)) throw refuse('无权限新增评级报告！')
     if (sent.OpType === 1 && !sent.Signature) throw refuse('请签名！')
     const fields = { ...readRating(call, sent), DataStatus: sent.OpType, Signature: sent.Signature }
     if (known) return toRow(Object.assign(known, fields))

@@ -75,7 +75,7 @@ const tags: Record<number, Tag> = { 0: { text: '待完成' }, 1: { text: '已完
 export const statusTag = ({ DataStatus }: RatingRow): Tag | undefined => tags[DataStatus]
 
 /** What the list of reports is narrowed by. */
-export interface RatingConditions {
+interface RatingConditions {
   StartDate: string
   EndDate: string
   Projects: Project[]

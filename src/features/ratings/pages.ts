@@ -2,16 +2,16 @@ import { glyph, pages } from '@/platform/routes'
 
 export default [
   ...pages('/pages/APPS/FUN_AssessmentLevel/', '#2589EF', {
-    AssessmentLevel: { title: '标准化评级', view: () => import('./AssessmentList.vue') },
+    AssessmentLevel: { title: '标准化评级', view: () => import('./RatingList.vue') },
     'screen/screen': {
       title: '筛选',
       bar: '#1C76F5',
       buttons: ['重置'],
-      view: () => import('./AssessmentFilter.vue'),
+      view: () => import('./RatingFilter.vue'),
     },
     'editAssessmentLevelReport/editAssessmentLevelReport': {
       title: '标准化评级详情',
-      view: () => import('./AssessmentEditor.vue'),
+      view: () => import('./RatingEditor.vue'),
     },
     'selectProp/selectProp': {
       title: '选择标签',
