@@ -18,6 +18,7 @@ import awards from './findings/awards'
 import checkNatures from './findings/checkNatures'
 import checkPlans from './findings/checkPlans'
 import checkReports from './findings/checkReports'
+import checkRoad from './findings/checkRoad'
 import checkTemplates from './findings/checkTemplates'
 import dangerSources from './findings/dangerSources'
 import hazardReports from './findings/hazardReports'
@@ -27,7 +28,6 @@ import olderHazards from './findings/olderHazards'
 import patrols from './findings/patrols'
 import posts from './findings/posts'
 import randomSnaps from './findings/randomSnaps'
-import './findings/reminders'
 import risk from './findings/risk'
 import pollution from './ledgers/pollution'
 import './ledgers/pollutionPages'
@@ -70,6 +70,7 @@ const api = createApi(
     checkNatures,
     checkPlans,
     checkReports,
+    checkRoad,
     checkTemplates,
     companies,
     customPages,

@@ -24,6 +24,26 @@ export interface StoredReport extends CheckHead, Omit<CheckReport, 'SecCheckId' 
   signature?: string
 }
 
+const names = (persons: PersonReference[]) => persons.map(({ LocationName }) => LocationName).join('、')
+
+/** What a report is about, for those who only read it. */
+export const textsOf = ({
+  SecCheckProps,
+  CheckPersons,
+  CheckGroups,
+  CopyTos,
+  CreatePerson,
+  ...report
+}: StoredReport) => ({
+  SecCheckProps: SecCheckProps.map(({ Name }) => Name).join('、'),
+  StartDate: report.StartDate!,
+  EndDate: report.EndDate!,
+  CheckPersons: names(CheckPersons),
+  CheckGroups: CheckGroups.map(({ GroupName }) => GroupName).join('、'),
+  CopyTos: names(CopyTos),
+  CreatePerson: CreatePerson.LocationName,
+})
+
 export interface StoredItem extends Omit<CheckItem, 'SecCheckItemId' | 'Results'> {
   SecCheckId: string
 }
@@ -152,7 +172,7 @@ function sampleResults(edition: Edition, group: Group): StoredResult[] {
       GroupAreaId: Id,
       Files: sampleFiles(origin, ...photos),
       Records: [],
-      ...(status === '2' ? sampleRoad(group, (place + PeerSort) % 7, 1) : noRoad()),
+      ...(status === '2' ? sampleRoad(group, Math.floor(number / 3) % 28, 1) : noRoad()),
       ...(!submitted && noRoad()),
       CreatePerson,
       CreateDate,

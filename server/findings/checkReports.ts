@@ -11,19 +11,16 @@ import type { PersonReference } from '@/components/forms/pick'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { groups, type Group } from '../lib/organisation'
 import { isManager, persons, reference } from '../lib/persons'
-import { remind } from '../lib/reminders'
+import { remind, sampleReminders } from '../lib/reminders'
 import { contains, dateTime, paged } from '../lib/store'
 import { readHead, readPersons } from './checkHead'
 import { checkPlans } from './checkPlans'
-import { checkReports, numberOf, type StoredReport, type StoredResult } from './checkRecords'
+import { checkReports, checkResults, numberOf, textsOf, type StoredReport, type StoredResult } from './checkRecords'
 import { itemsOf, readChanges, resultsOf, type SentChanges } from './checkChanges'
-import { resultRoads } from './checkRoad'
+import { isOpen, resultRoads } from './checkRoad'
 import type { Edition } from './dangerSources'
 
 type Report = StoredReport & { SecCheckId: string }
-
-const names = (persons: PersonReference[]) => persons.map(({ LocationName }) => LocationName).join('、')
-const naturesOf = ({ SecCheckProps }: Report) => SecCheckProps.map(({ Name }) => Name).join('、')
 
 /** What submitted reports found, for awards and penalties. */
 export const checkedResults = (edition: Edition, group: Group): (CheckedResult & { SecCheckId: string })[] =>
@@ -39,10 +36,17 @@ export const checkedResults = (edition: Edition, group: Group): (CheckedResult &
         PlanName: report.SecCheckPlanName ?? '',
         CheckStatus: result.CheckStatus,
         Result: result.Result,
-        CheckPersons: names(report.CheckPersons),
+        CheckPersons: textsOf(report).CheckPersons,
         CreateDate: report.CreateDate,
       }))
     })
+
+const news = (edition: Edition, { SecCheckId }: Report) => ({
+  RemindType: 4,
+  SubFunc: edition === 'safety' ? 12 : 2,
+  RemindId: SecCheckId,
+  Message: '有一份新的检查报告，请查阅。',
+})
 
 /** The gravest verdict comes last. */
 const gravity = [0, 1, 3, 2]
@@ -50,12 +54,22 @@ const gravity = [0, 1, 3, 2]
 function inEdition(edition: Edition, prefix: string) {
   const reports = checkReports[edition]
 
+  sampleReminders[`${edition} check reports`] = (group, person) =>
+    reports(group)
+      .all.filter(
+        ({ submitted, CopyTos }) => submitted && CopyTos.some((copied) => copied.PersonnelId === person.PersonnelId),
+      )
+      .slice(0, 1)
+      .map((report) => news(edition, report))
+
   const isOwn = ({ person }: Call, { CreatePerson }: Report) =>
     person.Role === 'admin' || CreatePerson.PersonnelId === person.PersonnelId
   const mayAdd = ({ person }: Call) => person.Role !== 'worker'
   const checks = ({ person }: Call, { CheckPersons }: Report) =>
     CheckPersons.some(({ PersonnelId }) => PersonnelId === person.PersonnelId)
   const mayEdit = (call: Call, report: Report) => !report.submitted && (isOwn(call, report) || checks(call, report))
+
+  const visible = (call: Call) => reports(call.group).all.filter((report) => report.submitted || mayEdit(call, report))
 
   const mayLocate = (call: Call, report: Report) => isOwn(call, report) || isManager(call.person)
   /** Who was checked signs on the phone of whoever did it. */
@@ -109,15 +123,9 @@ function inEdition(edition: Edition, prefix: string) {
     }
 
   /** Tells those who get a copy. */
-  function copy({ group, person }: Call, { SecCheckId }: Report, copied: PersonReference[]) {
+  function copy({ group, person }: Call, report: Report, copied: PersonReference[]) {
     for (const { PersonnelId } of copied)
-      remind(group, PersonnelId, {
-        RemindType: 4,
-        SubFunc: edition === 'safety' ? 12 : 2,
-        RemindId: SecCheckId,
-        FromPerson: person.PersonnelId,
-        Message: '有一份新的检查报告，请查阅。',
-      })
+      remind(group, PersonnelId, { ...news(edition, report), FromPerson: person.PersonnelId })
   }
 
   function readReport({ group }: Call, sent: any) {
@@ -145,11 +153,22 @@ function inEdition(edition: Edition, prefix: string) {
   return endpoints(`${prefix}SecCheck/`, {
     HasPermAddSecCheck: mayAdd,
 
+    GetCount(call) {
+      const all = visible(call)
+      const results = checkResults[edition](call.group).all
+      return {
+        Plan: checkPlans[edition](call.group).all.length,
+        Create: all.length,
+        UnSubmit: all.filter(({ submitted }) => !submitted).length,
+        UnRect: results.filter(isOpen).length,
+        ComplatedRpt: all.filter((report) => statusOf(call.group, report) === 3).length,
+      }
+    },
+
     GetSecChecks(call) {
       const { KeyWords, DataStatus, CheckStatus, StartDate, EndDate, ProjectIds } = call.params
       const wanted = ProjectIds?.split('|')
-      const found = reports(call.group)
-        .all.filter((report) => report.submitted || mayEdit(call, report))
+      const found = visible(call)
         .map((report) => ({ report, row: summary(call, report) }))
         .filter(
           ({ report, row }) =>
@@ -159,11 +178,11 @@ function inEdition(edition: Edition, prefix: string) {
             (!StartDate || report.CreateDate.slice(0, 10) >= StartDate.slice(0, 10)) &&
             (!EndDate || report.CreateDate.slice(0, 10) <= EndDate.slice(0, 10)) &&
             (!wanted || wanted.includes(report.Project?.AffairId ?? '')) &&
-            contains(KeyWords, naturesOf(report), report.ByCheck, report.CreatePerson.LocationName),
+            contains(KeyWords, textsOf(report).SecCheckProps, report.ByCheck, report.CreatePerson.LocationName),
         )
       return paged(found, call.params, ({ report, row }): CheckReportRow => ({
         ...row,
-        SecCheckName: naturesOf(report),
+        SecCheckName: textsOf(report).SecCheckProps,
         PlanName: report.SecCheckPlanName,
         ByCheck: report.ByCheck,
         CreatePerson: report.CreatePerson,
@@ -181,13 +200,7 @@ function inEdition(edition: Edition, prefix: string) {
       return {
         ...report,
         ...summary(call, report),
-        SecCheckProps: naturesOf(report),
-        StartDate: report.StartDate!,
-        EndDate: report.EndDate!,
-        CheckPersons: names(report.CheckPersons),
-        CheckGroups: report.CheckGroups.map(({ GroupName }) => GroupName).join('、'),
-        CopyTos: names(report.CopyTos),
-        CreatePerson: report.CreatePerson.LocationName,
+        ...textsOf(report),
         CanLocation: mayLocate(call, report),
       }
     },

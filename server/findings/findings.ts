@@ -78,10 +78,19 @@ interface Settings<Key extends string, Row> {
   /** What these records are called in reminders. */
   name: string
   /** Only where the app has pages that reminders lead to. */
-  reminding?: { RemindType: number; /** Of the safety edition 10: its steps are higher by that. */ edition: 0 | 10 }
+  reminding?: {
+    RemindType: number
+    /** Of the safety edition 10: its steps are higher by that. */
+    edition: 0 | 10
+    /** What all steps are counted as, where one page is for all. */
+    step?: number
+  }
   /** In which a search finds words. */
-  texts?: (record: Row) => (string | undefined)[]
+  texts?: (record: Row, group: Group) => (string | undefined)[]
 }
+
+/** The new step alone, for apps that know by themselves where it leads. */
+export const stepOf = (take: (call: Call) => object) => (call: Call) => ({ ...take(call), ListItem: undefined })
 
 /** What one family of server functions answers about its findings; `More` is what it tells besides. */
 export function findings<Key extends string, Row extends Finding & Record<Key, string>, More extends object = object>({
@@ -121,7 +130,7 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
           (!RectStatus || record.RectStatus === Number(RectStatus)) &&
           (!StartDate || record.CreateDate.slice(0, 10) >= StartDate) &&
           (!EndDate || record.CreateDate.slice(0, 10) <= EndDate) &&
-          contains(Keywords, ...texts(record)),
+          (!Keywords || contains(Keywords, ...texts(record, call.group))),
       )
       return paged(found, call.params, (record) => row(call, record))
     }
@@ -132,7 +141,7 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
       if (reminding && id && id !== person.PersonnelId)
         remind(group, id, {
           RemindType: reminding.RemindType,
-          SubFunc: SubFunc + reminding.edition,
+          SubFunc: (reminding.step ?? SubFunc) + reminding.edition,
           RemindId: record[key],
           FromPerson: person.PersonnelId,
           Message,
@@ -149,7 +158,7 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
 
   /** The newest record of each step that a person is concerned with. */
   const samples =
-    ({ RemindType, edition }: NonNullable<typeof reminding>) =>
+    ({ RemindType, edition, step: only }: NonNullable<typeof reminding>) =>
     (group: Group, person: Person) => {
       const call = { group, person } as Call
       const concerned = [waitsForRect, waitsForRecheck, ({ RectStatus }: Finding) => RectStatus === 3]
@@ -159,7 +168,7 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
         )
         if (!record) return []
         const step = place + 2
-        return { RemindType, SubFunc: step + edition, RemindId: record[key], Message: messages[step]! }
+        return { RemindType, SubFunc: (only ?? step) + edition, RemindId: record[key], Message: messages[step]! }
       })
     }
   if (reminding) sampleReminders[`findings ${reminding.RemindType} ${reminding.edition}`] = samples(reminding)

@@ -8,7 +8,7 @@ import type { Group } from '../lib/organisation'
 import { holder, isOwn, persons, reference } from '../lib/persons'
 import { dateTime, newestFirst, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
-import { findings, readAssignment, requireAssignment, type Finding } from './findings'
+import { findings, readAssignment, requireAssignment, stepOf, type Finding } from './findings'
 import { sampleRoad } from './sampleRoad'
 
 /** Units, what was looked at there, and the trouble that may have been found. */
@@ -82,9 +82,6 @@ function ownDraft(call: Call, id?: string) {
 }
 
 const visible = road.list((call, report) => report.Submitted || mayEdit(call, report))
-
-/** The new step alone: the older pages know by themselves where it leads. */
-const stepOf = (take: (call: Call) => object) => (call: Call) => ({ ...take(call), ListItem: undefined })
 
 export default endpoints('/and/Inspection/', {
   HasPermAddInspection: ({ person }) => person.Role !== 'worker',

@@ -71,6 +71,37 @@ export function stateOf(finding: Finding): Tag | undefined {
 /** How a finding stands after a step that came without its row. */
 export const statusAfter = ({ IsRect, DataStatus }: Step) => (IsRect ? 2 : DataStatus === 1 ? 3 : 4)
 
+/** How checks and the older inspections tell the same. */
+export interface StoredFinding {
+  /** As `RectStatus`. */
+  DataStatus: number
+  Overdue?: boolean
+  /** The step that the user may take now: 1 a rectification, 2 a recheck. */
+  OpType?: number
+}
+
+export const readFinding = <Stored extends StoredFinding>(stored: Stored): Stored & FindingDetail => ({
+  ...stored,
+  RectStatus: stored.DataStatus,
+  CanRect: stored.OpType === 1,
+  CanReCheck: stored.OpType === 2,
+})
+
+const words: Record<number, Tag> = {
+  1: { text: '待整改', tone: 'warning' },
+  2: { text: '待复检', tone: 'accent' },
+  3: { text: '整改完成', tone: 'success' },
+  4: { text: '未通过', tone: 'danger' },
+}
+
+/** How they say it: in one word. */
+export const wordOf = ({ RectStatus }: Finding): Tag | undefined => words[RectStatus]
+export const briefStateOf = (finding: Finding): Tag | undefined =>
+  finding.Overdue ? { text: '逾期', tone: 'danger' } : wordOf(finding)
+
+/** How they say that a recheck ended. */
+export const verdictOf = ({ DataStatus }: Step) => ['', '通过', '未通过'][DataStatus ?? 0]
+
 /** The tabs of a list: all, and some of the states. */
 export const stateTabs = (states: Record<string, number>) => [
   { title: '全部', value: '' as number | '' },

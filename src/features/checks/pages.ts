@@ -2,17 +2,31 @@ import { glyph, pages, twins } from '@/platform/routes'
 
 const environmental = [
   ...pages('/pages/APPS/safetyCheck/', '#1C76F5', {
-    safetyCheck: { ownTop: true },
+    safetyCheck: { ownTop: true, watermark: true, view: () => import('./CheckHub.vue') },
     'check/check': { title: '检查报告' },
     'check/safetyCheckReport/safetyCheckReport': { title: '检查报告', buttons: [glyph('menu')] },
     'addNewCheckReport/addNewCheckReport': { title: '编辑检查报告' },
     'checkPlan/checkPlan': { title: '检查计划', view: () => import('./CheckPlanList.vue') },
     'checkPlan/checkPlanDetail/checkPlanDetail': { title: '计划详情', view: () => import('./CheckPlanPage.vue') },
     'checkPlan/edit_check_plan/edit_check_plan': { title: '编辑检查计划', view: () => import('./CheckPlanEditor.vue') },
-    'safetyRectify/safetyRectify': { title: '检查整改' },
-    'safetyRectify/safetyRectifyDetail/safetyRectifyDetail': { title: '检查整改' },
-    'safetyRectify/safetyRectifyDetail/RectifyReport/RectifyReport': { title: '整改报告', buttons: ['确定'] },
-    'safetyRectify/safetyRectifyDetail/RecheckReport/RecheckReport': { title: '复检报告', buttons: ['确定'] },
+    'safetyRectify/safetyRectify': { title: '检查整改', watermark: true, view: () => import('./ResultList.vue') },
+    'safetyRectify/safetyRectifyDetail/safetyRectifyDetail': {
+      title: '检查整改',
+      watermark: true,
+      view: () => import('./ResultPage.vue'),
+    },
+    'safetyRectify/safetyRectifyDetail/RectifyReport/RectifyReport': {
+      title: '整改报告',
+      buttons: ['确定'],
+      watermark: true,
+      view: () => import('./ResultStep.vue'),
+    },
+    'safetyRectify/safetyRectifyDetail/RecheckReport/RecheckReport': {
+      title: '复检报告',
+      buttons: ['确定'],
+      watermark: true,
+      view: () => import('./ResultStep.vue'),
+    },
     'checkStatistical/checkStatistical': { title: '检查统计', buttons: ['筛选'] },
     'explains/explains': { title: '检查模板说明', view: () => import('./CheckTemplateTree.vue') },
     'assessAward/assessAward': { title: '奖惩', watermark: true, view: () => import('./AwardList.vue') },

@@ -1,6 +1,5 @@
 import type { Assignment } from '@/components/findings/assignment'
-import type { Finding, FindingDetail } from '@/components/findings/finding'
-import type { Tag } from '@/components/display/facts'
+import { briefStateOf, type Finding, type FindingDetail, type StoredFinding } from '@/components/findings/finding'
 import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 
@@ -18,10 +17,8 @@ interface Inspected {
 }
 
 /** How the server tells where a report stands: 0 is not submitted, 1 submitted, and then as all findings. */
-interface Stored {
+interface Stored extends StoredFinding {
   InspectionNo: string
-  DataStatus: number
-  Overdue?: boolean
   CreateDate: string
 }
 
@@ -44,31 +41,12 @@ export interface StoredReport extends Inspected, Stored {
   RectManager?: string
   ReChecker?: string
   CopyTos?: string
-  /** The step that the user may take now: 1 a rectification, 2 a recheck. */
-  OpType?: number
   RectOrCheckItems?: FindingDetail['RectOrCheckItems']
 }
 
 export type InspectionRow = StoredRow & Finding
 export type InspectionReport = StoredReport & FindingDetail
 
-/** Says in the words of all findings how a report stands, and what the user may do. */
-export const readFinding = <Report extends StoredRow | StoredReport>(report: Report): Report & FindingDetail => ({
-  ...report,
-  RectStatus: report.DataStatus,
-  CanRect: 'OpType' in report && report.OpType === 1,
-  CanReCheck: 'OpType' in report && report.OpType === 2,
-})
-
-const states: Record<number, Tag> = {
-  1: { text: '待整改', tone: 'warning' },
-  2: { text: '待复检', tone: 'accent' },
-  3: { text: '整改完成', tone: 'success' },
-  4: { text: '未通过', tone: 'danger' },
-}
-
 /** How a report stands, in one word; one without trouble has none. */
-export function stateOf({ CheckStatus, RectStatus, Overdue }: Finding & Pick<Inspected, 'CheckStatus'>) {
-  if (Overdue) return { text: '逾期', tone: 'danger' } satisfies Tag
-  return CheckStatus === 1 ? states[RectStatus] : undefined
-}
+export const stateOf = (report: Finding & Pick<Inspected, 'CheckStatus'>) =>
+  report.CheckStatus || report.Overdue ? briefStateOf(report) : undefined
