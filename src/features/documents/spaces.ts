@@ -1,5 +1,7 @@
+import type { Paging } from '@/components/lists/usePagedList'
 import { FileInModule } from '@/core/enums'
 import { fileType } from '@/core/fileType'
+import type { Document } from './records'
 
 /** The two spaces of a group's documents. */
 export const spaces = [
@@ -21,3 +23,9 @@ export const spaces = [
     picture: fileType.imgs.secretFolder,
   },
 ]
+
+/** Files as the pages take them: what is asked of one later names its space, which a list of one space may leave out. */
+export const filesIn = (FileInModule: number, files: Paging<Document>): Paging<Document> => ({
+  ...files,
+  PagingData: files.PagingData.map((file) => ({ ...file, FileInModule })),
+})
