@@ -19,7 +19,7 @@ export function dateField(
   period: 'PlanDate' | 'ActDate',
   end: keyof Period,
   fill: Parameters<typeof orderDates>[2],
-  { changed, ...field }: Pick<Field, 'label' | 'placeholder' | 'heading' | 'required' | 'fixed' | 'changed'>,
+  { changed, ...field }: Pick<Field, 'label' | 'placeholder' | 'required' | 'fixed' | 'changed'>,
 ): Field {
   return {
     ...field,
@@ -31,4 +31,27 @@ export function dateField(
       changed?.(value, record)
     },
   }
+}
+
+/** The lines of a planned period, which every form of work has. */
+export function plannedDates(
+  fill: Parameters<typeof orderDates>[2],
+  { heading, ...settings }: Pick<Field, 'heading' | 'fixed' | 'changed'> = {},
+): Field[] {
+  const line = (end: keyof Period, word: string) =>
+    dateField('PlanDate', end, fill, {
+      label: `计划${word}日期`,
+      placeholder: `请选择计划${word}时间`,
+      required: true,
+      ...settings,
+    })
+  return [{ heading, ...line('StartDate', '开始') }, line('EndDate', '结束')]
+}
+
+/** How many days the plan takes. They are counted, not typed. */
+export const durationField: Field = {
+  label: '工期',
+  key: 'Duration',
+  kind: { text: (days: number) => `${days}天`, edit: () => {} },
+  fixed: true,
 }

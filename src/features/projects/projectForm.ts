@@ -2,7 +2,7 @@ import { fields, type Field, type Kind } from '@/components/forms/fields'
 import type { Department, PersonReference } from '@/components/forms/pick'
 import { firstMissing } from '@/components/forms/useSave'
 import { utility } from '@/core/utility'
-import { dateField, toMinutes } from './periods'
+import { dateField, durationField, plannedDates, toMinutes } from './periods'
 import type { EditedProject, Period } from './records'
 
 interface Template {
@@ -117,8 +117,6 @@ const moneyWords: Kind<string | number> = {
   edit: () => {},
 }
 
-const duration: Kind<number> = { text: (days) => `${days}天`, edit: () => {} }
-
 /**
  * The lines of the form. `recount` runs when the planned duration may have changed, `takeManagers` when a department was
  * chosen.
@@ -135,7 +133,6 @@ export function projectFields(
     kind: 'person',
     required,
   })
-  const planned = { required: true, changed: recount }
   const money = isNew ? '项目金额(元)' : '项目造价(元)'
 
   return fields([
@@ -163,13 +160,8 @@ export function projectFields(
       required: true,
       changed: recount,
     },
-    dateField('PlanDate', 'StartDate', 'both', {
-      label: '计划开始日期',
-      placeholder: '请选择计划开始时间',
-      ...planned,
-    }),
-    dateField('PlanDate', 'EndDate', 'both', { label: '计划结束日期', placeholder: '请选择计划结束时间', ...planned }),
-    { label: '工期', key: 'Duration', kind: duration, fixed: true },
+    ...plannedDates('both', { changed: recount }),
+    durationField,
     dateField('ActDate', 'StartDate', 'start', { label: '实际开始日期', placeholder: '请选择实际开始时间' }),
     dateField('ActDate', 'EndDate', 'start', { label: '实际结束日期', placeholder: '请选择实际结束时间' }),
 

@@ -1,6 +1,6 @@
-import { fields, type Kind } from '@/components/forms/fields'
+import { fields } from '@/components/forms/fields'
 import { firstMissing } from '@/components/forms/useSave'
-import { dateField } from './periods'
+import { durationField, plannedDates } from './periods'
 import type { WorkItem } from './records'
 
 /** What the form of a work item fills in. Only a new one can be assigned there. */
@@ -44,26 +44,17 @@ export const missingInNew = (draft: WorkItemDraft) => {
   )
 }
 
-const duration: Kind<number> = { text: (days) => `${days}天`, edit: () => {} }
-
 /** The lines of the form. `recount` runs when a planned date was picked. */
 export function workItemFields({ OptionPerm }: WorkItemDraft, recount: () => void) {
-  // where work is below it, its dates follow from that
-  const planned = { required: true, fixed: OptionPerm && !OptionPerm.Date, changed: recount }
   const hasWorkload = () => !OptionPerm || !!OptionPerm.Workload
 
   return fields([
     { label: '工作名称', key: 'ProgressName', kind: 'text', required: true },
     { label: '工作描述', key: 'Remark', kind: 'text', long: true },
     { label: '标记里程碑', key: 'IsMilestone', kind: 'switch' },
-    dateField('PlanDate', 'StartDate', 'both', {
-      heading: '',
-      label: '计划开始日期',
-      placeholder: '请选择计划开始时间',
-      ...planned,
-    }),
-    dateField('PlanDate', 'EndDate', 'both', { label: '计划结束日期', placeholder: '请选择计划结束时间', ...planned }),
-    { label: '工期', key: 'Duration', kind: duration, fixed: true },
+    // where work is below it, its dates follow from that
+    ...plannedDates('both', { heading: '', fixed: OptionPerm && !OptionPerm.Date, changed: recount }),
+    durationField,
     { label: '工作量', key: 'Workload.Total', kind: 'number', shown: hasWorkload },
     { label: '工作量单位', key: 'Workload.Unit', kind: 'workloadUnit', shown: hasWorkload },
   ])
