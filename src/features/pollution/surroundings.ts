@@ -64,28 +64,17 @@ function find(targets: SensitiveTarget[], id?: string) {
 }
 
 /** What only the server enters goes back as it came. */
-const fieldsOf = ({
-  SurroundingsItemId,
-  SensitivityType,
-  ItemType,
-  ItemName,
-  Orientation,
-  Distance,
-  Scale,
-  Lng,
-  Lat,
-  EmergencyContactPerson,
-  EmergencyContactPersonTel,
-}: SensitiveTarget) => ({
-  SurroundingsItemId,
-  SensitivityType,
-  ItemType,
-  ItemName,
-  Orientation,
-  Distance,
-  Scale,
-  Lng,
-  Lat,
-  EmergencyContactPerson,
-  EmergencyContactPersonTel,
-})
+const sent = [
+  'SurroundingsItemId',
+  'SensitivityType',
+  'ItemType',
+  'ItemName',
+  'Orientation',
+  'Distance',
+  'Scale',
+  'Lng',
+  'Lat',
+  'EmergencyContactPerson',
+  'EmergencyContactPersonTel',
+] as const
+const fieldsOf = (target: SensitiveTarget) => Object.fromEntries(sent.map((name) => [name, target[name]]))
