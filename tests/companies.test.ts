@@ -1,14 +1,13 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickDate, screen, type } from './phone'
+import { addPhotos, confirm, line, openPage, phones, pickDate, screen, standOnSite, type } from './phone'
 
 const family = '/uni/GroupCompany/'
 
 it('takes a company from "+" through its form to its end', async () => {
   const [page, server] = [await phones.startAs('manager'), await signIn('manager')]
   const read = async (KeyWords: string) => (await server(family + 'GetCompanys', { KeyWords })).result.PagingData[0]
-  await page.context().grantPermissions(['geolocation'])
-  await page.context().setGeolocation({ longitude: 119.5, latitude: 32.5 })
+  await standOnSite(page, 119.5, 32.5)
 
   /** Marks entries on the page that a line opens. */
   async function pick(label: string, title: string, ...names: string[]) {

@@ -1,16 +1,22 @@
-import type { Page, Route } from 'playwright-core'
+import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, openPage, phones, pickDate, pickPerson, reportStep, screen, showCode, sign } from './phone'
+import {
+  addPhotos,
+  confirm,
+  openPage,
+  phones,
+  pickDate,
+  pickPerson,
+  reportStep,
+  screen,
+  showCode,
+  sign,
+  standOnSite,
+} from './phone'
 
 const folder = '/pages/APPS/FUN_SecHiddenDangersCheck/'
 const family = '/and/Security/AffCheckHitTro/'
-
-/** Lets the phone know where it is. */
-const standOnSite = async (page: Page) => {
-  await page.context().grantPermissions(['geolocation'])
-  await page.context().setGeolocation({ longitude: 120, latitude: 32 })
-}
 
 it('takes a danger from the code on the machine through a failed recheck to the archive', async () => {
   const [worker, manager, checker] = await Promise.all(['worker', 'manager', 'checker'].map(phones.startAs))

@@ -127,6 +127,12 @@ export async function addPhotos(page: Page, ...files: string[]) {
   await (await album).setFiles(files)
 }
 
+/** Lets the phone know where it is. */
+export async function standOnSite(page: Page, longitude = 120, latitude = 32) {
+  await page.context().grantPermissions(['geolocation'])
+  await page.context().setGeolocation({ longitude, latitude })
+}
+
 /** Holds a QR code before the phone's camera from now on. */
 export const showCode = (page: Page, text: string) =>
   page.evaluate((rawValue) => {
@@ -158,18 +164,19 @@ export async function sign(page: Page, title: string) {
   await pad.getByRole('button', { name: '确定' }).click()
 }
 
-/** Reports the next step of the finding on show; what is asked before differs between the applications. */
+/** Reports the next step of the finding on show; what is signed and asked before differs between the applications. */
 export async function reportStep(
   page: Page,
   work: '整改' | '复检',
   text: string,
-  { passes = false, question = `确定要提交${work}回复？` } = {},
+  { passes = false, signature = '', question = `确定要提交${work}回复？` } = {},
 ) {
   await page.getByRole('button', { name: `${work}回复` }).click()
   const form = screen(page, `填写${work}回复`)
   if (passes) await form.getByRole('button', { name: '通过', exact: true }).click()
   await form.getByRole('textbox').fill(text)
   await form.getByRole('button', { name: '确定' }).click()
+  if (signature) await sign(page, signature)
   await confirm(page, question)
   await confirm(page, '回复成功！')
   await page.getByText(text).waitFor()

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest'
-import { signIn as act } from '../server/lib/testing'
+import { signIn } from '../server/lib/testing'
 import { confirm, findPerson, openPage, phones, pickDate, screen, type } from './phone'
 
 const family = '/uni/Affair/AffProject/'
 const items = '/uni/Affair/AffItem/'
 
 it('plans the work of a project, has it done, and moves the card on the board along', async () => {
-  const [page, worker] = [await phones.startAs('manager'), await act('worker')]
+  const [page, worker] = [await phones.startAs('manager'), await signIn('worker')]
   const board = screen(page, '项目看板')
   const card = board.locator('article', { hasText: '空压站扩容' })
   const tree = screen(page, '进度详情')
@@ -72,7 +72,7 @@ it('plans the work of a project, has it done, and moves the card on the board al
 
   // others go on with it while the user is elsewhere
   await page.getByRole('button', { name: '首页', exact: true }).click()
-  const other = await act('admin')
+  const other = await signIn('admin')
   const [project] = (await other(family + 'GetProjects', { QueryJson: { Keywords: '空压站扩容' } })).result.PagingData
   const AddJson = { ProjectId: project.AffairId, ProgressName: '试运行', PlanDate }
   expect((await other(family + 'AddProgress', { AddJson })).code).toBe(200)
@@ -81,7 +81,7 @@ it('plans the work of a project, has it done, and moves the card on the board al
 })
 
 it('copes with what others do to the same project meanwhile', async () => {
-  const [page, other] = [await phones.startAs('manager'), await act('admin')]
+  const [page, other] = [await phones.startAs('manager'), await signIn('admin')]
   const { result: project } = await other(family + 'AddProject', {
     AddJson: {
       AffName: '冷冻机组更换',

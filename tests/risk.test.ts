@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, openPage, phones, pickPerson, screen, showCode } from './phone'
+import { addPhotos, confirm, openPage, phones, pickPerson, screen, showCode, standOnSite } from './phone'
 
 it('opens the risks behind a figure, also those of level 0', async () => {
   const page = await phones.startAs('manager')
@@ -28,8 +28,7 @@ it('opens the risks behind a figure, also those of level 0', async () => {
 it('takes a danger through the older pages, from the last item of a source to what was done about it', async () => {
   const [page, server] = [await phones.startAs('manager'), await signIn('manager')]
   const folder = '/pages/index/simple_click/environment_check/yhpc_new/'
-  await page.context().grantPermissions(['geolocation'])
-  await page.context().setGeolocation({ longitude: 120, latitude: 32 })
+  await standOnSite(page)
 
   const family = '/and/AffCheckHitTro/'
   const { result: all } = await server(family + 'GetCheckDangerSrcs')

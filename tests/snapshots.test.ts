@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickDate, pickPerson, screen, sign, type } from './phone'
+import { addPhotos, confirm, line, openPage, phones, pickDate, pickPerson, reportStep, screen, type } from './phone'
 
 const folder = '/pages/APPS/FUN_SecRandomSnap/'
 const family = '/and/Security/RandomSnap/'
@@ -13,18 +13,7 @@ async function takePhoto(page: Page) {
   await (await camera).setFiles('public/icon-192.png')
 }
 
-/** Reports the next step of the snapshot on show, with a signature. */
-async function reply(page: Page, work: '整改' | '复检', text: string, passes = false) {
-  await page.getByRole('button', { name: `${work}回复` }).click()
-  const form = screen(page, `填写${work}回复`)
-  if (passes) await form.getByRole('button', { name: '通过', exact: true }).click()
-  await form.getByRole('textbox').fill(text)
-  await form.getByRole('button', { name: '确定' }).click()
-  await sign(page, '回复')
-  await confirm(page, '确定要回复？')
-  await confirm(page, '回复成功！')
-  await page.getByText(text).waitFor()
-}
+const signed = { signature: '回复', question: '确定要回复？' }
 
 it('takes a snapshot without reception, sends it later, and follows it through a failed recheck', async () => {
   const [worker, manager, checker] = await Promise.all(['worker', 'manager', 'checker'].map(phones.startAs))
@@ -64,17 +53,17 @@ it('takes a snapshot without reception, sends it later, and follows it through a
 
   await openPage(manager!, folder + 'MyRectification/MyRectification')
   await manager!.getByText('三号门卫室').click()
-  await reply(manager!, '整改', '已充装')
+  await reportStep(manager!, '整改', '已充装', signed)
   await openPage(checker!, folder + 'MyRecheck/MyRecheck')
   await checker!.getByText('三号门卫室').click()
-  await reply(checker!, '复检', '压力仍不足')
+  await reportStep(checker!, '复检', '压力仍不足', signed)
   await manager!.goBack()
   await manager!.getByText('三号门卫室').click()
   await manager!.getByText('压力仍不足').waitFor()
-  await reply(manager!, '整改', '已更换新瓶')
+  await reportStep(manager!, '整改', '已更换新瓶', signed)
   await checker!.goBack()
   await checker!.getByText('三号门卫室').click()
-  await reply(checker!, '复检', '压力正常', true)
+  await reportStep(checker!, '复检', '压力正常', { ...signed, passes: true })
   await checker!.goBack()
   await screen(checker!, '我的复检').getByText('已完成整改').waitFor()
 })
