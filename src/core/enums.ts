@@ -1,4 +1,4 @@
-/** Numbers that the app and its servers share. */
+/** Numbers and ids that the app and its servers share. */
 
 export const CodeType = {
   Industry: 9,
@@ -15,6 +15,9 @@ export const CodeType = {
 } as const
 
 export const ApplyStatus = { WaitSubmit: 0, Approving: 1, Agreed: 2, Rejected: 3, Canceled: 4 } as const
+
+/** Begins the ids of the kinds of application that every group has. */
+export const SYSTEM_TEMPLATE = '000000000000000GW41E00009AJ10A'
 
 /** The state of one step of an approval. */
 export const ApproveStatus = { Waiting: 0, Processing: 1, Agreed: 2, Rejected: 3, Canceled: 4 } as const

@@ -1,4 +1,5 @@
 import { qorvel } from '@/core/api/qorvel'
+import { SYSTEM_TEMPLATE } from '@/core/enums'
 import { Silent } from '@/core/http/failure'
 import { bus } from '@/platform/events'
 import { cached } from './cached'
@@ -83,9 +84,6 @@ export function readTemplate({ Config, CanProject, TemplateName, Remark }: Templ
   }))
   return { ...config, CanProject, TemplateName, Remark, Fields }
 }
-
-/** Begins the ids of the kinds that every group has. */
-export const SYSTEM_TEMPLATE = '000000000000000GW41E00009AJ10A'
 
 const colors: Record<string, string> = {
   '01': '#71A4F8', // 通用

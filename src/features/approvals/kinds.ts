@@ -1,5 +1,6 @@
 import { onBeforeMount, reactive } from 'vue'
-import { applyConfig, SYSTEM_TEMPLATE } from '@/core/services/applyConfig'
+import { SYSTEM_TEMPLATE } from '@/core/enums'
+import { applyConfig } from '@/core/services/applyConfig'
 
 /** The kinds of application that the app knows, by class: the end of the id, the name and the glyph. */
 const classes: Record<string, [end: string, name: string, icon: string][]> = {
