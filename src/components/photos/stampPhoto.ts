@@ -1,7 +1,7 @@
-import { quiet } from '@/core/http/loading'
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
 import { formatDate } from '@/core/format'
+import { quiet } from '@/core/http/loading'
 import { fontOf } from '@/platform/device/drawPhoto'
 import { locate, type Place } from '@/platform/device/location'
 import { redrawPhoto } from '@/platform/device/redrawPhoto'

@@ -13,6 +13,7 @@ export function useFiles(model: Ref<FileList>, title: string, editing = false) {
 
   /** Adds files, and brings to the server those that have to go there, unless the user has left by then. */
   async function add(added: FileRecord[]) {
+    if (!added.length) return
     const list = files.value
     list.push(...added)
     // a record without a list gets this one
