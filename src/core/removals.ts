@@ -46,5 +46,7 @@ export function copyRecord<T>(record: T): T {
   return copy
 }
 
-const isRecord = (value: unknown): value is object => Object.prototype.toString.call(value) === '[object Object]'
+/** Fields by their names, and no list, date or file. */
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  Object.prototype.toString.call(value) === '[object Object]'
 const isFile = (entry: unknown) => isRecord(entry) && ('FileId' in entry || 'uri' in entry)

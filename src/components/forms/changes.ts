@@ -1,4 +1,4 @@
-import { markOf, markRow, removedFrom, type RowMark } from '@/core/removals'
+import { isRecord, markOf, markRow, removedFrom, type RowMark } from '@/core/removals'
 
 /** Where a value stands: a ref, or what reads and writes like one. */
 export interface Holder {
@@ -7,9 +7,6 @@ export interface Holder {
 
 /** A value that was changed, and its place below a holder. */
 export type Change = [place: string[], value: unknown]
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** What differs between two copies of a holder. A list counts as one value. */
 export function changesBetween(before: unknown, now: unknown, place: string[] = []): Change[] {
@@ -41,7 +38,10 @@ export function mergeEdited<Row extends object>(edited: Row, before: Row, now: R
   return merged.value
 }
 
-/** Data as text. Lists take along what was removed from them and the marks of their rows; what a photo's tile draws or counts stays behind. */
+/**
+ * Data as text. Lists take along what was removed from them and the marks of their rows; what a photo's tile draws or
+ * counts stays behind.
+ */
 export function toText(data: unknown) {
   try {
     return JSON.stringify(data, pack)

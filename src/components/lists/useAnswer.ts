@@ -3,14 +3,18 @@ import { failureText, isUnanswered } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 
+interface Options {
+  /** Off: nothing is asked before the first `reload`. */
+  start?: boolean
+  /** Runs when the user has read why the server refuses. */
+  refused?: () => void
+}
+
 /**
  * What a server says to one question, asked anew by `reload`. Only the newest request counts. Until it is answered, and
  * where it fails, the former answer stands; there is none at first. The page's frame offers to ask again.
  */
-export function useAnswer<Answer>(
-  ask: () => Promise<Reply<Answer>>,
-  { start = true, refused }: { start?: boolean; /** Runs when the user has read why. */ refused?: () => void } = {},
-) {
+export function useAnswer<Answer>(ask: () => Promise<Reply<Answer>>, { start = true, refused }: Options = {}) {
   const page = usePage()
   const answer = ref() as Ref<Answer | undefined>
   let latest = 0
