@@ -21,6 +21,7 @@ import checkReports from './findings/checkReports'
 import checkRoad from './findings/checkRoad'
 import checkTemplates from './findings/checkTemplates'
 import dangerSources from './findings/dangerSources'
+import editLock from './findings/editLock'
 import hazardReports from './findings/hazardReports'
 import hazardStatistics from './findings/hazardStatistics'
 import inspections from './findings/inspections'
@@ -77,6 +78,7 @@ const api = createApi(
     dangerSources,
     daysOff,
     documents,
+    editLock,
     files,
     groups,
     hazardReports,

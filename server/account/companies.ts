@@ -162,6 +162,8 @@ function readCompany(call: Call, Files: FileRecord[]) {
 
 export default endpoints('/uni/GroupCompany/', {
   HasPerm: ({ person }) => isManager(person),
+  /** Checks may name companies that are not here yet. */
+  CanAutoAdd: () => true,
   GetClassifyTree: () => root,
   GetCompanys({ group, person, params }) {
     const { KeyWords, DataStatus, ClassifyId, Industry } = params

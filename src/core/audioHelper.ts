@@ -1,3 +1,4 @@
+import { shallowReactive } from 'vue'
 import { recordVoice } from '@/platform/device/audio'
 
 const nothing = () => {}
@@ -16,6 +17,14 @@ const player = new Audio()
 player.ontimeupdate = () => callbacks.onTimeUpdate(player.currentTime, audioHelper.getDuration())
 player.onended = () => callbacks.onEnded()
 player.onpause = () => player.ended || callbacks.onPause()
+
+/** The player's sound, as all who show it see it. */
+export const sound = shallowReactive({ address: '', playing: false, position: 0 })
+for (const event of ['play', 'pause', 'ended', 'timeupdate', 'emptied'])
+  player.addEventListener(event, () => {
+    const position = player.ended ? 0 : player.currentTime
+    Object.assign(sound, { address: source(), playing: !player.paused && !player.ended, position })
+  })
 
 /** Seconds of the recordings made in this run: some browsers write them without their length. */
 const recorded = new Map<string, number>()

@@ -138,6 +138,12 @@ const storeSoon = () => void (waiting ??= setTimeout(store, 300))
 
 let stored = ''
 
+/** Stores now what is on the page, for what must not wait. Goes on when its files are kept, too. */
+export function keepNow() {
+  store()
+  return keepFiles(stored)
+}
+
 /** Stores the open pages, up to the last one with a half-written form. */
 function store() {
   clearTimeout(waiting)

@@ -76,6 +76,8 @@ interface CompanyQuestion {
   choice?: string
   /** Of the text page. */
   placeholder?: string
+  /** Where it is chosen among something else. */
+  pick?: () => Promise<Company>
 }
 
 /** A company of the group's records, or a name that is typed and has no id yet. */
@@ -85,10 +87,11 @@ export async function pickOrTypeCompany<Row extends Company>(
     title,
     choice = `${title}选择`,
     placeholder = `请确保数据规范，手动填写的${title}会直接加入单位库`,
+    pick = () => pickCompany<Row>(page, `请选择${title}`),
   }: CompanyQuestion,
   current?: Partial<Company> | null,
 ): Promise<Row | Company> {
-  if ((await page.choose([choice, '手动输入'], { title })) === choice) return pickCompany<Row>(page, `请选择${title}`)
+  if ((await page.choose([choice, '手动输入'], { title })) === choice) return pick()
   const CompanyName = await pickText(page, { title, value: current?.CompanyName, placeholder })
   return { GroupCompanyId: '', CompanyName }
 }

@@ -45,6 +45,7 @@ const sendInTurn = (file: FileRecord, wanted: () => boolean) =>
       if (!wanted()) return reject(new Silent('not wanted'))
       // the photo itself shows how far it is
       const options = { ...quiet, onProgress: (share: number) => (file.share = share) }
-      return tempFile.addTempFile(file.uri!, undefined, options).then(resolve, reject)
+      const attributes = file.Attributes ? JSON.parse(file.Attributes) : undefined
+      return tempFile.addTempFile(file.uri!, attributes, options).then(resolve, reject)
     }),
   )

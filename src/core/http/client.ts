@@ -39,7 +39,8 @@ export const client: HttpClient = {
 
   post(server, url, parameters, options) {
     const { id: RequestId, answered } = identifyRequest(url, parameters)
-    const data = { ...withPlatform(parameters), RequestId }
+    // who repeats a request by itself names it, too
+    const data = { RequestId, ...withPlatform(parameters) }
     const send = (headers: Headers) => request('POST', url, data, { ...form, ...headers })
     return exchange(server, { url, method: 'POST', data }, send, { ...options, answered })
   },

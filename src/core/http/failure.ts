@@ -70,4 +70,8 @@ export const isUnanswered = (failure: unknown) => !(failure instanceof Silent) &
 /** The servers no longer accept the login. */
 export const hasExpired = (failure: unknown) => codeOf(failure) === LOGIN_EXPIRED
 
+/** The server has dealt with the request and said no; all other failures leave open what became of it. */
+export const isRefused = (failure: unknown) =>
+  (failure as Reply | undefined)?.data?.Token !== undefined && !hasExpired(failure)
+
 const codeOf = (failure: unknown) => Number((failure as Reply | undefined)?.data?.code)

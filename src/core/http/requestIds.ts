@@ -19,6 +19,8 @@ function keep() {
   else storage.remove(STORED)
 }
 
+export const newRequestId = () => `${Date.now().toString(36)}${Math.random().toString(36).slice(2)}`
+
 /**
  * The id by which a server knows that a request comes again: a browser repeats a POST by itself when its connection dies
  * before the answer, and so does a user whose save has failed. What says the same thing in the same group has the same id
@@ -29,7 +31,7 @@ export function identifyRequest(...content: unknown[]) {
   const unsigned = (name: string, value: unknown) => (name === 'Signature' ? undefined : value)
   const text = JSON.stringify([storage.get('CurrentGroup'), ...content], unsigned)
   const key = (/password/i.test(text) ? SECRET : '') + digest(text)
-  const id = unanswered.get(key) ?? `${Date.now().toString(36)}${Math.random().toString(36).slice(2)}`
+  const id = unanswered.get(key) ?? newRequestId()
   unanswered.set(key, id)
   return { id, answered: () => void unanswered.delete(key) }
 }

@@ -5,7 +5,11 @@ const environmental = [
     safetyCheck: { ownTop: true, watermark: true, view: () => import('./CheckHub.vue') },
     'check/check': { title: '检查报告' },
     'check/safetyCheckReport/safetyCheckReport': { title: '检查报告', buttons: [glyph('menu')] },
-    'addNewCheckReport/addNewCheckReport': { title: '编辑检查报告' },
+    'addNewCheckReport/addNewCheckReport': {
+      title: '编辑检查报告',
+      watermark: true,
+      view: () => import('./CheckReportEditor.vue'),
+    },
     'checkPlan/checkPlan': { title: '检查计划', view: () => import('./CheckPlanList.vue') },
     'checkPlan/checkPlanDetail/checkPlanDetail': { title: '计划详情', view: () => import('./CheckPlanPage.vue') },
     'checkPlan/edit_check_plan/edit_check_plan': { title: '编辑检查计划', view: () => import('./CheckPlanEditor.vue') },

@@ -6,7 +6,8 @@ import { addressOf } from './localFile'
  */
 
 const NAME = 'files'
-const addresses = /blob:[^"]*?#\/([^"]+)/g
+/** Also in a text within the text, whose quotation marks stand behind backslashes. */
+const addresses = /blob:[^"\\]*?#\/([^"\\]+)/g
 
 /** Without HTTPS the browser keeps none. */
 const openCache = async () => ('caches' in globalThis ? caches.open(NAME) : undefined)

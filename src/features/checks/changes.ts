@@ -1,0 +1,161 @@
+import { mergeEdited } from '@/components/forms/changes'
+import type { CheckItem, CheckResult, SavedReport } from './records'
+
+/*
+ * A save of a report tells only what is new, changed or gone among its items. Nobody marks that: the items are compared
+ * with those that the server has.
+ */
+
+/** Each row has a name, under which the server tells the id that it gave it. */
+export interface EditedResult extends CheckResult {
+  ClientId: string
+}
+export interface EditedItem extends CheckItem {
+  ClientId: string
+  Results: EditedResult[]
+}
+
+type Row = EditedItem | EditedResult
+
+const idsOf = (files: { FileId?: string }[]) => files.flatMap(({ FileId }) => FileId ?? [])
+
+/** A result as it is sent, with all of its files. */
+const resultJson = (result: EditedResult) => ({
+  ClientId: result.ClientId,
+  SecCheckItemResultId: result.SecCheckItemResultId,
+  Result: result.Result,
+  CheckStatus: result.CheckStatus,
+  StatusRemark: result.StatusRemark,
+  GroupAreaId: result.GroupArea?.Id ?? '',
+  RectEndDate: result.RectEndDate ? `${result.RectEndDate} 00:00:00` : null,
+  RectManager: result.RectManager?.PersonnelId,
+  ReChecker: result.ReChecker?.PersonnelId,
+  Files: idsOf(result.Files),
+  Records: idsOf(result.Records),
+})
+
+/** An item as it is sent, but for its results. */
+const itemJson = (item: EditedItem) => ({
+  ClientId: item.ClientId,
+  SecCheckItemId: item.SecCheckItemId,
+  SecCheckItemName: item.SecCheckItemName,
+  TemplateId: item.TemplateId,
+  ParentTemplateItemId: item.ParentTemplateItemId,
+  TemplateItemIds: item.TemplateItemIds,
+  PlanItemId: item.PlanItemId,
+})
+
+const differ = (one: object, other: object) => JSON.stringify(one) !== JSON.stringify(other)
+const without = (ids: string[], others: string[]) => ids.filter((id) => !others.includes(id))
+const gone = <Some extends Row>(rows: Some[], now: Some[]) => {
+  const names = new Set(now.map(({ ClientId }) => ClientId))
+  return rows.filter(({ ClientId }) => !names.has(ClientId))
+}
+
+/** What a save has to tell of the items, where the server has those that are `known`. */
+export function changesIn(items: EditedItem[], known: EditedItem[]) {
+  const had = new Map<string, EditedItem>(known.map((item) => [item.ClientId, item]))
+  const deleted = { DeleteFiles: [] as string[], DeleteRecords: [] as string[], DeleteResults: [] as string[] }
+
+  function changeOf(result: EditedResult, before?: EditedResult) {
+    const now = resultJson(result)
+    if (!before) return [now]
+    const { Files, Records } = resultJson(before)
+    deleted.DeleteFiles.push(...without(Files, now.Files))
+    deleted.DeleteRecords.push(...without(Records, now.Records))
+    if (!differ(now, resultJson(before))) return []
+    return [{ ...now, Files: without(now.Files, Files), Records: without(now.Records, Records) }]
+  }
+
+  const Items = items.flatMap((item) => {
+    const before = had.get(item.ClientId)
+    const Results = item.Results.flatMap((result) =>
+      changeOf(
+        result,
+        before?.Results.find(({ ClientId }) => ClientId === result.ClientId),
+      ),
+    )
+    const goneResults = gone(before?.Results ?? [], item.Results)
+    deleted.DeleteResults.push(...goneResults.map(({ SecCheckItemResultId }) => SecCheckItemResultId!))
+    const changed = !before || Results.length || goneResults.length || differ(itemJson(item), itemJson(before))
+    return changed ? [{ ...itemJson(item), Results }] : []
+  })
+  return { ...deleted, DeleteItems: gone(known, items).map(({ SecCheckItemId }) => SecCheckItemId!), Items }
+}
+
+/** Gives new rows the ids that the server made for them. */
+export function putIds(items: EditedItem[], ClientIds: SavedReport['ClientIds']) {
+  const ids = new Map(ClientIds.map(({ ClientId, Id }) => [ClientId, Id]))
+  for (const item of items) {
+    item.SecCheckItemId ??= ids.get(item.ClientId)
+    for (const result of item.Results) result.SecCheckItemResultId ??= ids.get(result.ClientId)
+  }
+}
+
+/** Rows that are read again keep the names that they have on this phone. */
+export function keepNames(read: EditedItem[], own: EditedItem[]) {
+  const named = new Map(
+    own.flatMap((item) => [
+      [item.SecCheckItemId, item.ClientId] as const,
+      ...item.Results.map(({ SecCheckItemResultId, ClientId }) => [SecCheckItemResultId, ClientId] as const),
+    ]),
+  )
+  for (const item of read) {
+    item.ClientId = named.get(item.SecCheckItemId) ?? item.ClientId
+    for (const result of item.Results) result.ClientId = named.get(result.SecCheckItemResultId) ?? result.ClientId
+  }
+  return read
+}
+
+/**
+ * What the user has made of some rows, laid over what others have made of them meanwhile. What only others deleted goes;
+ * what the user had changed there stays, and `renew` makes it new.
+ */
+function mergeRows<Some extends object>(
+  [own, before, now]: [Some[], Some[], Some[]],
+  keyOf: (row: Some) => string | undefined,
+  merge: (own: Some, before: Some, now: Some) => Some,
+  renew: (row: Some) => Some,
+) {
+  const [mine, had, stored] = [own, before, now].map((rows) => new Map(rows.map((row) => [keyOf(row), row])))
+  const isChanged = (row: Some) => !had!.has(keyOf(row)) || differ(row, had!.get(keyOf(row))!)
+  const kept = now.flatMap((row) => {
+    const [ownRow, formerRow] = [mine!.get(keyOf(row)), had!.get(keyOf(row))]
+    if (!ownRow) return formerRow ? [] : [row]
+    return isChanged(ownRow) ? [merge(ownRow, formerRow ?? row, row)] : [row]
+  })
+  const others = own.filter((row) => !stored!.has(keyOf(row)) && isChanged(row))
+  return [...kept, ...others.map((row) => (had!.has(keyOf(row)) ? renew(row) : row))]
+}
+
+const nameOf = ({ ClientId }: Row) => ClientId
+const renewResult = (result: EditedResult): EditedResult => ({ ...result, SecCheckItemResultId: undefined })
+
+const mergeFiles = <File extends { FileId?: string; uri?: string }>(...lists: [File[], File[], File[]]) =>
+  mergeRows(
+    lists,
+    ({ FileId, uri }) => FileId ?? uri,
+    (own) => own,
+    (file) => file,
+  )
+
+/** The items of a report that others may have changed since they were read. */
+export const mergeItems = (own: EditedItem[], before: EditedItem[], now: EditedItem[]) =>
+  mergeRows(
+    [own, before, now],
+    nameOf,
+    (own, before, now) => ({
+      ...mergeEdited(own, before, now),
+      Results: mergeRows(
+        [own.Results, before.Results, now.Results],
+        nameOf,
+        (own, before, now) => ({
+          ...mergeEdited(own, before, now),
+          Files: mergeFiles(own.Files, before.Files, now.Files),
+          Records: mergeFiles(own.Records, before.Records, now.Records),
+        }),
+        renewResult,
+      ),
+    }),
+    (item) => ({ ...item, SecCheckItemId: undefined, Results: item.Results.map(renewResult) }),
+  )

@@ -1,0 +1,65 @@
+import { onScopeDispose, watch } from 'vue'
+import type { PersonReference } from '@/components/forms/pick'
+import { qorvel } from '@/core/api/qorvel'
+import { silently } from '@/core/http/failure'
+import { quiet } from '@/core/http/loading'
+import { usePage } from '@/platform/page'
+
+export interface LockAnswer {
+  /** Somebody else has the record. */
+  Locked: boolean
+  LockPerson?: PersonReference
+}
+
+const RENEW_EVERY = 60_000
+/** After two renewals that did not arrive the server gives the record to whoever asks. */
+const HELD_FOR = 2 * RENEW_EVERY
+
+/**
+ * Keeps other users out of a record, from the moment when it has an id until the page closes. `refused` runs when the user
+ * has read who is changing it.
+ */
+export function useEditLock(id: () => string | undefined, refused: () => void) {
+  const page = usePage()
+  let asked = 0
+  let held = Date.now()
+  let isRefused = false
+
+  const lock = {
+    /** Others may have changed the record since it was read. */
+    lapsed: false,
+
+    /** Makes sure of the record. Gives what to tell the user where somebody else has it. */
+    async ask() {
+      const Id = id()
+      if (!Id) return
+      asked = Date.now()
+      // without an answer the user goes on
+      const reply = await qorvel.EditLock.Lock<LockAnswer>({ Id }, quiet).catch(() => undefined)
+      if (!reply) return
+      const { Locked, LockPerson } = reply.result
+      isRefused = Locked
+      if (Locked || asked - held > HELD_FOR) lock.lapsed = true
+      if (!Locked) return void (held = asked)
+      return `您暂时不能编辑，${LockPerson?.LocationName}正在进行编辑操作！`
+    },
+  }
+
+  async function renew() {
+    // what somebody else has is no longer ours to ask for
+    if (isRefused || Date.now() - asked < RENEW_EVERY) return
+    const message = await lock.ask()
+    if (!message) return
+    await page.alert(message)
+    refused()
+  }
+  watch(id, renew)
+  page.onShow(renew)
+  const clock = setInterval(renew, RENEW_EVERY)
+
+  onScopeDispose(() => {
+    clearInterval(clock)
+    if (id() && !isRefused) silently(qorvel.EditLock.UnLock({ Id: id() }, quiet))
+  })
+  return lock
+}
