@@ -19,6 +19,7 @@ import checkNatures from './findings/checkNatures'
 import checkPlans from './findings/checkPlans'
 import checkReports from './findings/checkReports'
 import checkRoad from './findings/checkRoad'
+import checkStatistics from './findings/checkStatistics'
 import checkTemplates from './findings/checkTemplates'
 import dangerSources from './findings/dangerSources'
 import editLock from './findings/editLock'
@@ -72,6 +73,7 @@ const api = createApi(
     checkPlans,
     checkReports,
     checkRoad,
+    checkStatistics,
     checkTemplates,
     companies,
     customPages,

@@ -1,7 +1,7 @@
 import type { Paging } from '@/components/lists/usePagedList'
 import type { PlanChoice, PlanDraft, PlanRow, PlanToRead } from '@/features/checks/plans'
 import type { CheckHead, PlanItem } from '@/features/checks/records'
-import { endpoints, refuse, type Call } from '../lib/api'
+import { endpoints, refuse, type Call, type Params } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import { reference } from '../lib/persons'
 import { remind, sampleReminders } from '../lib/reminders'
@@ -24,6 +24,17 @@ export function planStatus({ Submitted, StartDate, EndDate }: StoredPlan) {
   if (!Submitted) return 0
   if (StartDate.slice(0, 10) > today) return 1
   return EndDate.slice(0, 10) < today ? 3 : 2
+}
+
+/** Those that take place within a period, at least in part, as the user narrows lists and figures. */
+export function plansOfPeriod(edition: Edition, group: Group, { StartDate, EndDate, SecCheckPropIds }: Params) {
+  const natures = SecCheckPropIds?.split('|')
+  return checkPlans[edition](group).all.filter(
+    (plan) =>
+      (!StartDate || plan.EndDate.slice(0, 10) >= StartDate.slice(0, 10)) &&
+      (!EndDate || plan.StartDate.slice(0, 10) <= EndDate.slice(0, 10)) &&
+      (!natures || plan.SecCheckProps.some(({ SecCheckPropId }) => natures.includes(SecCheckPropId))),
+  )
 }
 
 const joined = <Item>(items: Item[], name: (item: Item) => string) => items.map(name).join('、')
@@ -128,18 +139,11 @@ function inEdition(edition: Edition, prefix: string) {
     HasPermAddPlan: mayAdd,
 
     GetSecCheckPlans(call): Paging<PlanRow> {
-      const { KeyWords, StartDate, EndDate, SecCheckPropIds } = call.params
-      const natures = SecCheckPropIds?.split('|')
-      const found = plans(call.group).all.filter(
-        (plan) =>
-          maySee(call, plan) &&
-          // those that take place within the period, at least in part
-          (!StartDate || plan.EndDate.slice(0, 10) >= StartDate.slice(0, 10)) &&
-          (!EndDate || plan.StartDate.slice(0, 10) <= EndDate.slice(0, 10)) &&
-          (!natures || plan.SecCheckProps.some(({ SecCheckPropId }) => natures.includes(SecCheckPropId))) &&
-          contains(KeyWords, plan.PlanName, plan.PlanNo),
+      const { group, params } = call
+      const found = plansOfPeriod(edition, group, params).filter(
+        (plan) => maySee(call, plan) && contains(params.KeyWords, plan.PlanName, plan.PlanNo),
       )
-      return paged(found, call.params, rowOf)
+      return paged(found, params, rowOf)
     },
 
     GetSelectSecCheckPlans: ({ group }): PlanChoice[] =>

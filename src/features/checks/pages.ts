@@ -31,7 +31,12 @@ const environmental = [
       watermark: true,
       view: () => import('./ResultStep.vue'),
     },
-    'checkStatistical/checkStatistical': { title: '检查统计', buttons: ['筛选'] },
+    'checkStatistical/checkStatistical': {
+      title: '检查统计',
+      buttons: ['筛选'],
+      watermark: true,
+      view: () => import('./CheckStatistics.vue'),
+    },
     'explains/explains': { title: '检查模板说明', view: () => import('./CheckTemplateTree.vue') },
     'assessAward/assessAward': { title: '奖惩', watermark: true, view: () => import('./AwardList.vue') },
   }),
