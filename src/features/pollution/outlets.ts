@@ -61,12 +61,18 @@ export interface OutletKind {
 const manage = '/pages/APPS/FUN_PollutionSources/PollutionSourceManage/'
 const productionFacility = 'PU000539'
 
+/** What the server has on the page's subject, which may be nothing yet. */
+export async function readKnown<Row extends object>(form: CustomForm): Promise<Reply<Partial<Row>>> {
+  const { result } = await readRecord<Row>(form, { keys: true })
+  return { result: result ?? {} }
+}
+
 const idOf = (key: OutletKind['key'], keys: Record<string, unknown>) => ({ [key]: keys[key] as string })
 
 export const gas: OutletKind = {
   key: 'WastegasEmissionsFormId',
   detail: `${manage}ExhaustEmissionFile/ExhaustEmissionFileDetailFile/ExhaustEmissionFileDetailFile`,
-  readOutlets: (form) => readRecord(form, { keys: true }),
+  readOutlets: readKnown,
   readFlow: (keys) => kx.PollutionSrc.GetWastegasEmissionsFormPCDPoints(idOf('WastegasEmissionsFormId', keys)),
   records: { title: '废气排放', pageCode: 'PU000516' },
   sourcePage: () => productionFacility,

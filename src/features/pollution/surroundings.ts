@@ -10,8 +10,9 @@ export const sides: readonly { key: SideName; name: string }[] = [
   { key: 'NorthTo', name: '北至' },
 ]
 
-/** With all that the server may leave out. */
-export function complete({ Items, ...bounds }: Surroundings) {
+/** With all that the server may leave out; of a new source it may know nothing. */
+export function complete(known: Surroundings | null) {
+  const { Items, ...bounds } = known ?? {}
   const withFiles = <Part extends Side>(part?: Part | null) =>
     ({ ...part, Files: part?.Files ?? [] }) as Part & WithFiles
   const entries = sides.map(({ key }) => [key, withFiles(bounds[key])])
