@@ -8,7 +8,7 @@ import { codeNameOf, industries } from '../lib/basicCodes'
 import { saveFiles, sampleFiles, type FileRecord } from '../lib/files'
 import { allSurnames, givenNames } from '../lib/names'
 import type { Group } from '../lib/organisation'
-import { holder, isManager, persons, type Person } from '../lib/persons'
+import { holder, isManager, persons, reference, type Person } from '../lib/persons'
 import { contains, dice, inDays, paged, table } from '../lib/store'
 import { allNodes, idsBelow, tree, type TreeNode } from '../lib/trees'
 
@@ -124,7 +124,7 @@ function detailsOf(group: Group) {
   const luck = dice('company details' + group.GroupId)
   const town = allNodes(regions).find(({ Name }) => Name === '泰兴市')!
   const source = { group, author: holder(group, 'manager'), module: FileInModule.None, date: inDays(-120) }
-  const confidants = [holder(group, 'manager'), holder(group, 'checker')].map(toReference)
+  const confidants = [holder(group, 'manager'), holder(group, 'checker')].map(reference)
   return () => ({
     AdministrativeRegion: { Id: town.Id, Name: town.Name },
     EnterpriseProperty: luck.pick([1, 2, 2, 2, 4, 18, 49]),
@@ -136,7 +136,6 @@ function detailsOf(group: Group) {
   })
 }
 
-const toReference = ({ PersonnelId, LocationName }: Person) => ({ PersonnelId, LocationName })
 const scaleOf = (id: string) => ({ Id: id, Name: codeNameOf(id) })
 
 const maySee = (person: Person, { Persons }: Company) =>
@@ -155,7 +154,7 @@ function readCompany(call: Call, Files: FileRecord[]) {
   return {
     ...fields,
     EnterpriseScale: scaleOf(EnterpriseScale),
-    Persons: Persons.map(({ PersonnelId }: PersonReference) => toReference(persons(call.group).get(PersonnelId))),
+    Persons: Persons.map(({ PersonnelId }: PersonReference) => reference(persons(call.group).get(PersonnelId))),
     Files: saveFiles(call, Files, FileInModule.None, changes),
   }
 }

@@ -1,7 +1,7 @@
 import { utility } from '@/core/utility'
 import { itemsOf, type FormatterSetting, type Item, type PageDefinition } from '@/features/customPages/definition'
-import { companies } from '../account/companies'
 import { FileInModule } from '@/core/enums'
+import { companies } from '../account/companies'
 import { refuse, type Call } from '../lib/api'
 import { codeNameOf } from '../lib/basicCodes'
 import { saveFiles } from '../lib/files'
@@ -23,8 +23,6 @@ interface Collection {
   /** The member that holds a record's id. */
   key: string
   records(group: Group): Records
-  /** The member that ties a new record to the one it is added to. */
-  parent?: string
   /** There is one such record, which pages mean without naming it. */
   only?: boolean
   /** Whether a list that sends this has the record. */
@@ -34,7 +32,9 @@ interface Collection {
 }
 
 /** Defines the pages of records of one kind. What a save sends is kept by what the page's definition says of it. */
-export function collection({ key, parent = '', only, records, matches = () => true, pages }: Collection) {
+export function collection({ key, only, records, matches = () => true, pages }: Collection) {
+  const find = (group: Group, id: string) => (only ? records(group).all[0]! : records(group).get(id))
+
   for (const [code, definition] of Object.entries(pages)) {
     definedPages[code] = {
       definition,
@@ -44,16 +44,10 @@ export function collection({ key, parent = '', only, records, matches = () => tr
         const { PagingData, TotalPagingCount, TotalRecordCount } = paged(rows, request)
         return { List: PagingData, PageCount: TotalPagingCount, RecordCount: TotalRecordCount }
       },
-      record: ({ group }, id) => (only ? records(group).all[0] : records(group).get(id)),
+      record: ({ group }, id) => find(group, id),
       save(call, request) {
-        const { all, get, add } = records(call.group)
-        const isKnown = only || request[key]
-        const row = isKnown
-          ? only
-            ? all[0]!
-            : get(request[key])
-          : add(request[parent] ? { [parent]: request[parent] } : {})
-        return keep(call, row, request, definition)
+        if (only || request[key]) return keep(call, find(call.group, request[key]), request, definition)
+        return records(call.group).add(keep(call, {}, request, definition))
       },
       remove: ({ group }, id) => void records(group).remove(id),
     }

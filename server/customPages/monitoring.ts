@@ -1,6 +1,6 @@
 import type { FormatterSetting, Item, PageDefinition } from '@/features/customPages/definition'
-import { companies } from '../account/companies'
 import { FileInModule } from '@/core/enums'
+import { companies } from '../account/companies'
 import { sampleFiles } from '../lib/files'
 import { holder } from '../lib/persons'
 import { dice, idOf, inDays, table } from '../lib/store'
