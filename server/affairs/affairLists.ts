@@ -1,14 +1,14 @@
 import { AffStatus } from '@/core/enums'
-import type { AffairQuery } from '@/features/affairs/query'
+import { AffairRange, type AffairQuery } from '@/features/affairs/query'
 import type { AffairCounts, AffairRow, CheckHistoryItem } from '@/features/affairs/records'
 import type { AffairCounts as HomeCounts, ToDo } from '@/features/home/records'
 import { hosts } from '../lib/activity'
-import { affairs, isOpen, isVisible, rightsOf, roles, type Affair } from './affairRecords'
-import { statusOf } from './affairTiming'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { subordinates, type Person } from '../lib/persons'
 import { contains, dateTime, paged } from '../lib/store'
 import { toDos } from '../lib/toDos'
+import { affairs, isOpen, isVisible, rightsOf, roles, type Affair } from './affairRecords'
+import { statusOf } from './affairTiming'
 
 /** How much of the work is done; what no amount was planned of is done or is not. */
 export const percentOf = ({ Workload: { Total, Complated }, ActDate }: Pick<Affair, 'Workload' | 'ActDate'>) =>
@@ -38,16 +38,16 @@ export function toRow({ group, person }: Call, affair: Affair): AffairRow {
 
 /** Whose affairs a list has, seen from a person with those `below`. */
 const ranges: Record<string, (person: Person, affair: Affair, below: Set<string>) => boolean> = {
-  1: roles.manages,
-  2: roles.assigned,
-  3: roles.takesPart,
-  4: roles.hasCopy,
-  5: (_, { Manager }, below) => below.has(Manager.PersonnelId),
-  6: roles.accepts,
-  // the urgent ones that the person still has to work on
-  7: (person, affair) =>
+  [AffairRange.Managed]: roles.manages,
+  [AffairRange.Assigned]: roles.assigned,
+  [AffairRange.Participated]: roles.takesPart,
+  [AffairRange.Copied]: roles.hasCopy,
+  [AffairRange.Subordinates]: (_, { Manager }, below) => below.has(Manager.PersonnelId),
+  [AffairRange.Other]: roles.accepts,
+  /** Those that the person still has to work on. */
+  [AffairRange.Urgent]: (person, affair) =>
     affair.MarkGrade > 0 && isOpen(affair) && (roles.manages(person, affair) || roles.takesPart(person, affair)),
-  8: isVisible,
+  [AffairRange.Statistics]: isVisible,
 }
 
 export function findAffairs(call: Call, query: AffairQuery) {
@@ -85,7 +85,7 @@ const toAccept = ({ group, person }: Call) =>
   affairs(group).all.filter((affair) => affair.WaitCheck && roles.accepts(person, affair))
 
 toDos.affairs = (call) => {
-  const own = findAffairs(call, { Range: 1, DataStatus: Underway | Deferred })
+  const own = findAffairs(call, { Range: AffairRange.Managed, DataStatus: Underway | Deferred })
     .filter(isOpen)
     .sort((one, other) => one.PlanDate.EndDate.localeCompare(other.PlanDate.EndDate))
   const show = (ToDoType: number, { AffairId, AffName, Remark, Manager, Participants }: Affair): ToDo => ({
@@ -123,15 +123,15 @@ export default endpoints('/uni/Affair/AffItem/', {
   GetAffairs: (call) => paged(findAffairs(call, call.json('QueryJson')), call.params, (affair) => toRow(call, affair)),
 
   GetMyAffCount: (call): AffairCounts & HomeCounts => ({
-    ...countRole(call, 'Manager', 1),
-    ...countRole(call, 'Participant', 3),
-    ...countRole(call, 'CopyTo', 4),
-    Initiator: findAffairs(call, { Range: 2 }).length,
-    Urgency: findAffairs(call, { Range: 7 }).length,
+    ...countRole(call, 'Manager', AffairRange.Managed),
+    ...countRole(call, 'Participant', AffairRange.Participated),
+    ...countRole(call, 'CopyTo', AffairRange.Copied),
+    Initiator: findAffairs(call, { Range: AffairRange.Assigned }).length,
+    Urgency: findAffairs(call, { Range: AffairRange.Urgent }).length,
     WaitCheck: toAccept(call).length,
   }),
   GetAffairCout(call) {
-    const count = tally(findAffairs(call, { ...call.params, Range: 8 }))
+    const count = tally(findAffairs(call, { ...call.params, Range: AffairRange.Statistics }))
     return {
       UnderwayMarkGrade0: count(Underway, 0),
       UnderwayMarkGrade1: count(Underway, 1),

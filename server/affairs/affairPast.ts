@@ -1,11 +1,11 @@
 import type { PersonReference } from '@/components/forms/pick'
 import { AffChatType, FileInModule } from '@/core/enums'
 import type { Activity, Chat } from '../lib/activity'
-import type { Affair } from './affairRecords'
 import { sampleFiles } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { persons } from '../lib/persons'
 import { dateTime, dice, idOf } from '../lib/store'
+import type { Affair } from './affairRecords'
 
 const reports = [
   '已完成现场勘查，材料和人员到位。',

@@ -1,10 +1,9 @@
 import type { ChangedItem } from '@/features/projects/records'
 import { addProgress } from '../lib/activity'
-import { openAffair, tell, type Affair, type Right } from './affairRecords'
-import { withSeconds } from './affairs'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { reference } from '../lib/persons'
-import { dateTime } from '../lib/store'
+import { dateTime, periodToSeconds, toSeconds } from '../lib/store'
+import { openAffair, tell, type Affair, type Right } from './affairRecords'
 
 /** What progress can be reported on. */
 export type Work = Pick<Affair, 'Workload' | 'ActDate'>
@@ -78,7 +77,7 @@ export default endpoints('/uni/Affair/AffItem/', {
     if (!FeedbackDate) throw refuse('请选择日期')
     const amount = Number(Complated || 0)
     setDone(work, work.Workload.Complated + amount)
-    work.ActDate.StartDate ||= withSeconds(FeedbackDate)
+    work.ActDate.StartDate ||= toSeconds(FeedbackDate)
     const { Complated: all, Unit } = work.Workload
     const log = addProgress(call, AffairId, `反馈进度：本次完成${amount}${Unit}，累计完成${all}${Unit}`, FeedbackDate, {
       Content: Feedback,
@@ -95,7 +94,7 @@ export default endpoints('/uni/Affair/AffItem/', {
     if (!ActDate?.StartDate) throw refuse('请选择开始日期')
     if (!ActDate.EndDate) throw refuse('请选择结束日期')
     setDone(work, Number(Complated || 0))
-    work.ActDate = { StartDate: withSeconds(ActDate.StartDate), EndDate: withSeconds(ActDate.EndDate) }
+    work.ActDate = periodToSeconds(ActDate)
     const waits = isAffair(work) && submit(call, work)
     const log = addProgress(
       call,

@@ -2,12 +2,12 @@ import type { PersonReference } from '@/components/forms/pick'
 import type { AffStatus } from '@/core/enums'
 import type { Affair as AffairDetail, AffairRights, CheckHistoryItem } from '@/features/affairs/records'
 import { hosts, type Activity } from '../lib/activity'
-import { sampleAffairs } from './affairSamples'
 import { refuse, type Call } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import { isManager, type Person } from '../lib/persons'
-import { remind, sampleReminders } from '../lib/reminders'
+import { remindAll, reminderOf, sampleReminders } from '../lib/reminders'
 import { table } from '../lib/store'
+import { sampleAffairs } from './affairSamples'
 
 /** One time that the work was handed in to be accepted. */
 export type Submission = Pick<
@@ -63,7 +63,7 @@ export const isVisible = (person: Person, affair: Affair) =>
   isManager(person) || Object.values(roles).some((role) => role(person, affair))
 
 /** Who sees an affair also sees the parts that it was split into. */
-export const mayRead = (group: Group, person: Person, affair: Affair): boolean =>
+const mayRead = (group: Group, person: Person, affair: Affair): boolean =>
   isVisible(person, affair) || (!!affair.ParentId && mayRead(group, person, affairs(group).get(affair.ParentId)))
 
 export function rightsOf(person: Person, affair: Affair): Required<AffairRights> {
@@ -92,14 +92,9 @@ export function openAffair(call: Call, id?: string, right?: Right) {
 /** The steps of an affair: of each a person has one line of reminders. */
 const steps = { assigned: 1, progress: 2, submitted: 3, checked: 4 }
 
-/** Reminds persons of an affair, but not the one whose doing it is. */
-export function tell(call: Call, step: keyof typeof steps, affair: Affair, whom: PersonReference[], text: string) {
-  const { PersonnelId: FromPerson, LocationName } = call.person
-  const Message = `${LocationName}${text}：${affair.AffName}`
-  for (const id of new Set(whom.map(({ PersonnelId }) => PersonnelId)))
-    if (id !== FromPerson)
-      remind(call.group, id, { RemindType: 2, SubFunc: steps[step], RemindId: affair.AffairId, FromPerson, Message })
-}
+/** Reminds persons of what the caller did with an affair. */
+export const tell = (call: Call, step: keyof typeof steps, affair: Affair, whom: PersonReference[], text: string) =>
+  remindAll(call, whom, reminderOf([2, steps[step]], affair, call.person, text))
 
 hosts.affairs = (group, id) => {
   const affair = affairs(group).find(id)
@@ -117,21 +112,15 @@ hosts.affairs = (group, id) => {
 
 sampleReminders.affairs = (group, person) => {
   const some = (
-    [RemindType, SubFunc]: [number, number],
+    step: [RemindType: number, SubFunc: number],
     text: string,
     from: (affair: Affair) => PersonReference,
     fits: (affair: Affair) => unknown,
   ) =>
     affairs(group)
-      .all.filter((affair) => fits(affair) && !is(person, from(affair)) && (RemindType === 2 || affair.ProjectId))
+      .all.filter((affair) => fits(affair) && !is(person, from(affair)) && (step[0] === 2 || affair.ProjectId))
       .slice(0, 2)
-      .map((affair) => ({
-        RemindType,
-        SubFunc,
-        RemindId: affair.AffairId,
-        FromPerson: from(affair).PersonnelId,
-        Message: `${from(affair).LocationName}${text}：${affair.AffName}`,
-      }))
+      .map((affair) => reminderOf(step, affair, from(affair), text))
   const creator = ({ CreatePerson }: Affair) => CreatePerson
   const manager = ({ Manager }: Affair) => Manager
   const isNew = (affair: Affair) => isOpen(affair) && roles.manages(person, affair)

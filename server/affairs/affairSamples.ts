@@ -1,12 +1,12 @@
 import { AffMarkGrade, AffStatus } from '@/core/enums'
-import { beginAffair } from './affairPast'
-import type { AffairFields, Submission } from './affairRecords'
 import { labels } from '../lib/labels'
 import { branches, type Group } from '../lib/organisation'
 import { persons, reference } from '../lib/persons'
 import { addressAt, places } from '../lib/places'
-import { dice, idOf, inDays } from '../lib/store'
+import { dice, idOf, inDays, newestFirst } from '../lib/store'
 import { allNodes } from '../lib/trees'
+import { beginAffair } from './affairPast'
+import type { AffairFields, Submission } from './affairRecords'
 
 // name | description | amount and unit | label | number of the project; a line further in is a part of the one above
 const work = `
@@ -162,7 +162,7 @@ export function sampleAffairs(group: Group): (AffairFields & { AffairId: string 
       return affair
     }),
   )
-  return affairs.sort((one, other) => other.CreateDate.localeCompare(one.CreateDate))
+  return affairs.sort(newestFirst)
 }
 
 /** Whole pieces, as long as not all is done. */

@@ -1,7 +1,7 @@
 import { AffStatus } from '@/core/enums'
 import type { Delay } from '@/features/affairs/delay'
-import type { Affair } from './affairRecords'
 import { dateTime } from '../lib/store'
+import type { Affair } from './affairRecords'
 
 type Timed = Pick<Affair, 'PlanDate' | 'ActDate' | 'WaitCheck' | 'Halt'>
 

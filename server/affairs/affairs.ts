@@ -2,19 +2,19 @@ import type { AffairDraft } from '@/components/forms/affairForm'
 import { AffType } from '@/core/enums'
 import type { Affair, AffairPerson } from '@/features/affairs/records'
 import { addFiles, countView, noteOperation, ownFiles } from '../lib/activity'
-import { toRow } from './affairLists'
-import { affairs, openAffair, tell, type AffairFields } from './affairRecords'
-import { delayOf } from './affairTiming'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { labels } from '../lib/labels'
 import { persons, reference } from '../lib/persons'
-import { dateTime } from '../lib/store'
+import { dateTime, periodToSeconds } from '../lib/store'
 import { allNodes } from '../lib/trees'
+import { toRow } from './affairLists'
+import { affairs, openAffair, tell, type AffairFields } from './affairRecords'
+import { delayOf } from './affairTiming'
 
 type PersonId = { PersonnelId: string }
 
 /** An affair as the forms send it. */
-export interface AffairForm extends Partial<Omit<AffairDraft, 'Labels' | 'Participants' | 'CopyTos' | 'Workload'>> {
+interface AffairForm extends Partial<Omit<AffairDraft, 'Labels' | 'Participants' | 'CopyTos' | 'Workload'>> {
   AffName: string
   PlanDate: AffairDraft['PlanDate']
   Workload?: AffairDraft['Workload'] & { Complated?: number }
@@ -37,7 +37,7 @@ function readForm({ group, person }: Call, form: AffairForm) {
   return {
     AffName,
     Remark: form.Remark ?? '',
-    PlanDate: { StartDate: withSeconds(PlanDate.StartDate), EndDate: withSeconds(PlanDate.EndDate) },
+    PlanDate: periodToSeconds(PlanDate),
     Workload: readWorkload(form.Workload),
     MarkGrade: Number(form.MarkGrade ?? 0),
     Manager: find(Manager),
@@ -50,8 +50,6 @@ function readForm({ group, person }: Call, form: AffairForm) {
     Checker: Checker?.PersonnelId ? find(Checker) : reference(person),
   }
 }
-
-export const withSeconds = (date: string) => date.padEnd(19, ':00')
 
 /** Work without an amount is measured in percent, unless it has another unit. */
 export function readWorkload(

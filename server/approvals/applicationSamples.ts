@@ -3,7 +3,7 @@ import { sampleFiles } from '../lib/files'
 import { branches, type Group } from '../lib/organisation'
 import { holder, isManager, persons, reference, type Person } from '../lib/persons'
 import { places } from '../lib/places'
-import { dateTime, dice, idOf, inDays } from '../lib/store'
+import { dateTime, dice, idOf, inDays, newestFirst, numberOf } from '../lib/store'
 import type { Application } from './applications'
 import { cancel, decide, isOpen, submit, withdraw, type Course } from './course'
 import { processes } from './processes'
@@ -89,7 +89,7 @@ export function sampleApplications(group: Group): Application[] {
       }
       return application
     })
-    .sort((one, other) => other.CreateDate.localeCompare(one.CreateDate))
+    .sort(newestFirst)
 }
 
 function begin(
@@ -124,7 +124,7 @@ function begin(
     .map((role) => reference(holder(group, role)))
     .filter((copy) => copy.PersonnelId !== applicant.PersonnelId)
   return {
-    ApplyNo: `SQ${date.slice(0, 10).replaceAll('-', '')}${String(number + 1).padStart(4, '0')}`,
+    ApplyNo: numberOf('SQ', date, number + 1),
     AffName: template.TemplateName,
     CreatePerson: reference(applicant),
     CreateDate: date,

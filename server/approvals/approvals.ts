@@ -8,8 +8,8 @@ import { endpoints, refuse, type Call } from '../lib/api'
 import { saveFiles, type FileChanges } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { persons, reference } from '../lib/persons'
-import { remind, sampleReminders } from '../lib/reminders'
-import { contains, dateTime, paged } from '../lib/store'
+import { remindAll, reminderOf, sampleReminders } from '../lib/reminders'
+import { contains, dateTime, numberOf, paged } from '../lib/store'
 import { toDos } from '../lib/toDos'
 import {
   applications,
@@ -30,36 +30,20 @@ import { templateOf } from './templates'
 /** What a reminder is about, as the app tells them apart. */
 const steps = { waits: 1, urged: 2, decided: 3, copied: 4 }
 
-function tell(
+const tell = (
   call: Call,
   step: keyof typeof steps,
-  { AffairId, AffName }: StoredApplication,
+  application: StoredApplication,
   whom: PersonReference[],
   text: string,
-) {
-  const { PersonnelId: FromPerson, LocationName } = call.person
-  for (const { PersonnelId } of whom)
-    if (PersonnelId !== FromPerson)
-      remind(call.group, PersonnelId, {
-        RemindType: 5,
-        SubFunc: steps[step],
-        RemindId: AffairId,
-        FromPerson,
-        Message: `${LocationName}${text}：${AffName}`,
-      })
-}
+) => remindAll(call, whom, reminderOf([5, steps[step]], application, call.person, text))
 
 /** Tells whoever has to decide now; where nobody has, the applicant. */
 function tellNext(call: Call, application: StoredApplication) {
   const open = application.steps.filter(isOpen)
   const { CreatePerson } = application
-  tell(
-    call,
-    'waits',
-    application,
-    open.map(({ Approver, Agent }) => (Agent ?? Approver)!),
-    '请您审批申请',
-  )
+  const approvers = open.map(({ Approver, Agent }) => (Agent ?? Approver)!)
+  tell(call, 'waits', application, approvers, '请您审批申请')
   if (!open.length) tell(call, 'decided', application, [CreatePerson], '同意了您的申请')
 }
 
@@ -73,13 +57,7 @@ sampleReminders.approvals = (group, { PersonnelId }) => {
     applications(group)
       .all.filter(fits)
       .slice(0, 2)
-      .map((application) => ({
-        RemindType: 5,
-        SubFunc,
-        RemindId: application.AffairId,
-        FromPerson: from(application).PersonnelId,
-        Message: `${from(application).LocationName}${text}：${application.AffName}`,
-      }))
+      .map((application) => reminderOf([5, SubFunc], application, from(application), text))
   const waits = (application: StoredApplication) => waitsFor(PersonnelId, application)
   const isAgreed = (application: StoredApplication) =>
     isOwn(PersonnelId, application) && application.ApplyStatus === ApplyStatus.Agreed
@@ -260,10 +238,9 @@ export default [
         process: processOf(call, sent),
         CopyTos: sent.CopyTos.map((copy) => find(group, copy)),
       }
-      const number = String(applications(group).all.length + 1).padStart(4, '0')
       const application = applications(group).add({
         ...fields,
-        ApplyNo: `SQ${date.slice(0, 10).replaceAll('-', '')}${number}`,
+        ApplyNo: numberOf('SQ', date, applications(group).all.length + 1),
         ApplyStatus: ApplyStatus.WaitSubmit,
         isReturned: false,
         steps: [],

@@ -1,6 +1,7 @@
 import type { PersonReference } from '@/components/forms/pick'
 import { ApplyStatus, ApproveStatus } from '@/core/enums'
 import type { ApplyApprove } from '@/features/approvals/records'
+import { DROPPED } from '@/features/approvals/status'
 import type { FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, persons, reference } from '../lib/persons'
@@ -27,8 +28,6 @@ export interface Course {
 }
 
 const { Waiting, Processing, Agreed, Rejected, Canceled } = ApproveStatus
-/** A step that nobody has to decide any more. */
-const DROPPED = 255
 
 /** The applicant's own lines of the history, as the app names them. */
 const own = { submitted: 1, withdrawn: 2, revising: 3, resubmitted: 4, canceled: 5, completed: 6, ended: 7 }

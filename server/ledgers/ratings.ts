@@ -6,7 +6,7 @@ import { companies } from '../account/companies'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import { holder, isManager, persons, reference } from '../lib/persons'
-import { contains, dateTime, dice, inDays, paged, table } from '../lib/store'
+import { contains, dateTime, dice, inDays, numberOf, paged, table } from '../lib/store'
 import { allNodes, tree } from '../lib/trees'
 import { projects } from '../projects/projectRecords'
 import { sum, templates } from './ratingTemplates'
@@ -48,9 +48,6 @@ const templateOf = (id?: string) => {
 
 const allBelow = (nodes: ScoreNode[]): ScoreNode[] => nodes.flatMap((node) => [node, ...allBelow(node.Items ?? [])])
 
-const numberOf = (date: string, place: number) =>
-  `PJ${date.slice(0, 10).replaceAll('-', '')}${String(place).padStart(3, '0')}`
-
 const ratings = table('ScoringId', (group): StoredRating[] => {
   const luck = dice('ratings' + group.GroupId)
   const [manager, checker] = [holder(group, 'manager'), holder(group, 'checker')]
@@ -76,7 +73,7 @@ const ratings = table('ScoringId', (group): StoredRating[] => {
       })
     }
     return {
-      ScoringNo: numberOf(begin, 1),
+      ScoringNo: numberOf('PJ', begin, 1),
       DataStatus: place < 4 ? 0 : 1,
       Template: { Id: TemplateId, Name: TemplateName },
       TotalScore,
@@ -228,9 +225,9 @@ export default endpoints('/uni/Score/', {
     if (known) return toRow(Object.assign(known, fields))
     const rows = ratings(call.group)
     const now = dateTime()
-    const today = rows.all.filter(({ ScoringNo }) => ScoringNo.startsWith(numberOf(now, 0).slice(0, 10)))
-    // counted on from the last one: some may have been deleted
-    const ScoringNo = numberOf(now, Math.max(0, ...today.map(({ ScoringNo }) => Number(ScoringNo.slice(10)))) + 1)
+    // counted on from the day's last one: others may have been deleted
+    const last = rows.all.find(({ ScoringNo }) => ScoringNo.startsWith(numberOf('PJ', now, 0).slice(0, 10)))
+    const ScoringNo = numberOf('PJ', now, Number(last?.ScoringNo.slice(10) ?? 0) + 1)
     return toRow(rows.add({ ...fields, ScoringNo, ticks: new Map(), answers: new Map() }))
   },
 

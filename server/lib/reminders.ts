@@ -1,4 +1,6 @@
+import type { PersonReference } from '@/components/forms/pick'
 import type { Reminder as GivenReminder } from '@/features/messages/records'
+import type { Call } from './api'
 import type { Group } from './organisation'
 import { holder, type Person } from './persons'
 import { dateTime, inDays, table } from './store'
@@ -28,6 +30,26 @@ export function remind(group: Group, PersonnelId: string, reminder: Reminder) {
   if (unread) remove(unread.RemindMsgId)
   add({ ...reminder, PersonnelId, MessageDate: dateTime(), RemindCount: 1 + (unread?.RemindCount ?? 0) })
 }
+
+/** Reminds persons of what the caller does. Who does something need not be told. */
+export function remindAll({ group, person }: Call, whom: { PersonnelId: string }[], reminder: Reminder) {
+  for (const id of new Set(whom.map(({ PersonnelId }) => PersonnelId)))
+    if (id !== person.PersonnelId) remind(group, id, reminder)
+}
+
+/** What somebody did with an affair or an application, as others are told of it. */
+export const reminderOf = (
+  [RemindType, SubFunc]: [number, number],
+  { AffairId, AffName }: { AffairId: string; AffName: string },
+  { PersonnelId, LocationName }: PersonReference,
+  text: string,
+): Reminder => ({
+  RemindType,
+  SubFunc,
+  RemindId: AffairId,
+  FromPerson: PersonnelId,
+  Message: `${LocationName}${text}：${AffName}`,
+})
 
 /** What the sample records have reminded a person of. Each feature puts in its own function, under its name. */
 export const sampleReminders: Record<string, (group: Group, person: Person) => Reminder[]> = {}

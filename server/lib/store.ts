@@ -113,6 +113,14 @@ export const numberOf = (letters: string, date: string, place: number) =>
 export const dateTime = (date = new Date()) =>
   new Date(date.getTime() - date.getTimezoneOffset() * 60_000).toISOString().slice(0, 19).replace('T', ' ')
 
+/** A date and time that a form sends to the minute; empty where there is none. */
+export const toSeconds = (date?: string | null) => (date ? date.padEnd(19, ':00') : '')
+
+export const periodToSeconds = (period?: { StartDate?: string | null; EndDate?: string | null } | null) => ({
+  StartDate: toSeconds(period?.StartDate),
+  EndDate: toSeconds(period?.EndDate),
+})
+
 /** Midnight, or the given time, so many days from today: sample records stay current. */
 export const inDays = (days: number, time = '00:00:00') =>
   `${dateTime(new Date(Date.now() + days * 86_400_000)).slice(0, 10)} ${time}`

@@ -1,6 +1,6 @@
 import type { PersonReference } from '@/components/forms/pick'
 import type { AffStatus } from '@/core/enums'
-import type { EditedProject, Period, WorkItem } from '@/features/projects/records'
+import type { EditedProject, WorkItem } from '@/features/projects/records'
 import { hosts, type Activity } from '../lib/activity'
 import { refuse, type Call } from '../lib/api'
 import type { FileRecord } from '../lib/files'
@@ -42,14 +42,6 @@ export type Work = WorkFields & { AffProjectProgressId: string }
 
 export const projects = table('AffairId', sampleProjects)
 export const workItems = table('AffProjectProgressId', (group) => projects(group).all.flatMap(sampleWork))
-
-const toSeconds = (date?: string | null) => (date ? date.padEnd(19, ':00') : '')
-
-/** A period as the forms send it, to the minute or empty. */
-export const withSeconds = (period?: Partial<Period> | null): Period => ({
-  StartDate: toSeconds(period?.StartDate),
-  EndDate: toSeconds(period?.EndDate),
-})
 
 /** Who may change a project and the plan of its work. */
 export const manages = (person: Person, { Manager, CreatePerson }: Project) =>

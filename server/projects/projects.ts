@@ -6,18 +6,10 @@ import { addFiles, noteOperation } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { labels } from '../lib/labels'
 import { isManager, persons, reference } from '../lib/persons'
-import { contains, dateTime, paged } from '../lib/store'
+import { contains, dateTime, paged, periodToSeconds } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { countDays } from './daysOff'
-import {
-  manages,
-  ownProject,
-  projects,
-  withSeconds,
-  workItems,
-  type Project,
-  type ProjectFields,
-} from './projectRecords'
+import { manages, ownProject, projects, workItems, type Project, type ProjectFields } from './projectRecords'
 import { readWork } from './projectWork'
 
 type PersonId = { PersonnelId: string }
@@ -55,8 +47,8 @@ function readForm({ group }: Call, form: ProjectForm) {
     Customer: form.Customer ?? '',
     Mandator: form.Mandator ?? '',
     Amount: amount,
-    PlanDate: withSeconds(PlanDate),
-    ActDate: withSeconds(form.ActDate),
+    PlanDate: periodToSeconds(PlanDate),
+    ActDate: periodToSeconds(form.ActDate),
     Duration: countDays(DurationFormulaMode, PlanDate.StartDate, PlanDate.EndDate),
     DurationFormulaMode,
     Manager: find(Manager),

@@ -1,4 +1,5 @@
 import { AffStatus, FileInModule } from '@/core/enums'
+import { AffairRange } from '@/features/affairs/query'
 import type {
   AffairChange,
   Milestone,
@@ -17,10 +18,10 @@ import { allFiles, noteOperation } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { saveFiles } from '../lib/files'
 import { persons, reference } from '../lib/persons'
-import { dateTime, paged } from '../lib/store'
+import { dateTime, paged, periodToSeconds } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { countDays } from './daysOff'
-import { ownProject, projects, withSeconds, workItems, type Work } from './projectRecords'
+import { ownProject, projects, workItems, type Work } from './projectRecords'
 import { changesFrom, readWork } from './projectWork'
 
 /** A work item as the caller sees it, if the caller may do that with it. */
@@ -45,7 +46,7 @@ function readForm(form: WorkItem, mode: number) {
     ProgressName,
     IsMilestone,
     Remark,
-    PlanDate: withSeconds(PlanDate),
+    PlanDate: periodToSeconds(PlanDate),
     Duration: countDays(mode, PlanDate.StartDate, PlanDate.EndDate),
     Workload: readWorkload(Workload),
   }
@@ -133,7 +134,7 @@ export default endpoints('/uni/Affair/AffProject/', {
     const affair = affairs(call.group).find(AffProjectProgressId)
     const work = affair ?? item
     work.Workload.Complated = ((work.Workload.Total ?? 100) * percent) / 100
-    const dates = withSeconds(ActDate)
+    const dates = periodToSeconds(ActDate)
     // an affair ends with its acceptance
     work.ActDate = { ...dates, EndDate: affair || percent < 100 ? work.ActDate.EndDate : dates.EndDate }
     const report: ProgressReport = {
@@ -163,7 +164,7 @@ export default endpoints('/uni/Affair/AffProject/', {
     const affair = affairs(call.group).get(AffairId)
     if (!PlanDate?.StartDate) throw refuse('请选择计划开始时间')
     if (!PlanDate.EndDate) throw refuse('请选择计划结束时间')
-    affair.PlanDate = withSeconds(PlanDate)
+    affair.PlanDate = periodToSeconds(PlanDate)
     affair.Workload = readWorkload({ ...Workload, Complated: affair.Workload.Complated })
     if (Manager?.PersonnelId && Manager.PersonnelId !== affair.Manager.PersonnelId) {
       affair.Manager = reference(persons(call.group).get(Manager.PersonnelId))
@@ -176,7 +177,7 @@ export default endpoints('/uni/Affair/AffProject/', {
     const { AffairId = '' } = call.params
     const stones = milestones(call)
     const files = allFiles(call, AffairId)
-    const count = tally(findAffairs(call, { Range: 8, ProjectId: AffairId }))
+    const count = tally(findAffairs(call, { Range: AffairRange.Statistics, ProjectId: AffairId }))
     return {
       Milestones: stones.slice(0, 5),
       MilestoneCount: stones.length,

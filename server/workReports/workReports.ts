@@ -11,7 +11,7 @@ import { hosts } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { saveFiles, type FileRecord } from '../lib/files'
 import { isOwn, persons, reference, subordinates } from '../lib/persons'
-import { remind, sampleReminders } from '../lib/reminders'
+import { remindAll, sampleReminders } from '../lib/reminders'
 import { dateTime, paged, table } from '../lib/store'
 import { browsingHistory, noteView, type Views } from '../lib/views'
 import { sampleReports } from './workReportSamples'
@@ -128,18 +128,14 @@ function save(call: Call, sent: SentReport, draft?: StoredReport) {
 }
 
 /** Reminds persons of a report; the app then lists those of its author. */
-function tell({ group, person }: Call, report: StoredReport, whom: PersonReference[], text: string) {
-  const Message = `${person.LocationName}${text}工作${reportType(report.ReportType).title}，请查阅。`
-  for (const { PersonnelId } of whom)
-    if (PersonnelId !== person.PersonnelId)
-      remind(group, PersonnelId, {
-        RemindType: 1,
-        SubFunc: 1,
-        RemindId: report.WorkReportId,
-        FromPerson: report.CreatePerson.PersonnelId,
-        Message,
-      })
-}
+const tell = (call: Call, report: StoredReport, whom: PersonReference[], text: string) =>
+  remindAll(call, whom, {
+    RemindType: 1,
+    SubFunc: 1,
+    RemindId: report.WorkReportId,
+    FromPerson: report.CreatePerson.PersonnelId,
+    Message: `${call.person.LocationName}${text}工作${reportType(report.ReportType).title}，请查阅。`,
+  })
 
 /** The newest daily report of each author. */
 sampleReminders.workReports = (group, person) => {
