@@ -1,5 +1,11 @@
 import { utility } from '@/core/utility'
-import { itemsOf, type FormatterSetting, type Item, type PageDefinition } from '@/features/customPages/definition'
+import {
+  itemsOf,
+  type FormatterSetting,
+  type Item,
+  type PageDefinition,
+  type Row,
+} from '@/features/customPages/definition'
 import { FileInModule } from '@/core/enums'
 import { companies } from '../account/companies'
 import { refuse, type Call } from '../lib/api'
@@ -10,7 +16,6 @@ import { idOf, paged } from '../lib/store'
 import { definedPages, type Request } from './definedPages'
 
 type Definition = PageDefinition<FormatterSetting>
-type Row = Record<string, any>
 
 interface Records {
   all: Row[]

@@ -23,6 +23,10 @@ const workloadUnits = '天 小时 米 个 块 座 套 段 项 副 台 公里 件
 /** The codes of a type. Most readers do without them; here the user has to hear why there are none. */
 export const codesOf = (type: number) => aloud(common.basicCode.getCodeType(type))
 
+/** The same as entries of a sheet. */
+export const codeOptions = async (type: number) =>
+  (await codesOf(type)).map(({ BasicCodeId, CodeName }) => ({ text: CodeName, value: BasicCodeId }))
+
 const changeTypes = '合同变更 设计变更 法令变更 工程签证 洽商 其他'.split(' ')
 
 const toIndustry = ({ BasicCodeId, CodeName }: BasicCode) => ({ Id: BasicCodeId, Name: CodeName })

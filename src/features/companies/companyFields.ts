@@ -1,7 +1,7 @@
 import { fields, names, type Field, type Kind } from '@/components/forms/fields'
 import type { Place } from '@/components/forms/pick'
 import { CodeType } from '@/core/enums'
-import { codesOf } from '@/pickers/optionPickers'
+import { codeOptions } from '@/pickers/optionPickers'
 import { locate } from '@/platform/device/location'
 import { toast } from '@/platform/notice'
 import type { Page } from '@/platform/page'
@@ -50,9 +50,7 @@ const property: Kind<number> = {
 const scale: Kind<Named> = {
   text: nameOf,
   async edit(page, _, { label }) {
-    const codes = await codesOf(CodeType.EnterpriseScale)
-    const entries = codes.map(({ BasicCodeId, CodeName }) => ({ text: CodeName, value: BasicCodeId }))
-    const { text, value } = await page.choose(entries, { title: label })
+    const { text, value } = await page.choose(await codeOptions(CodeType.EnterpriseScale), { title: label })
     return { Id: value, Name: text }
   },
 }

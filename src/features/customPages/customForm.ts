@@ -4,7 +4,7 @@ import type { FileRecord } from '@/components/photos/fileList'
 import { copyRecord, forgetRemoved, removedFrom } from '@/core/removals'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
-import { itemsOf, labelOf, type Item, type PageDefinition } from './definition'
+import { itemsOf, labelOf, type Item, type PageDefinition, type Reference } from './definition'
 import { isPlainText, isSame, kindOf, valueFrom } from './kinds'
 
 /** What a page is opened with, as its "params". */
@@ -23,11 +23,6 @@ export interface PageInput {
   multiple?: boolean
   select?: Reference
   selects?: Reference[]
-}
-
-interface Reference {
-  Id: string
-  Name: string
 }
 
 /** A definition over a record: what a page of the server shows, changes and sends. */

@@ -32,7 +32,7 @@ export interface PageDefinition<Format = Formatter> {
   outputs?: TileGroup[]
 }
 
-export interface Block<Format = Formatter> {
+interface Block<Format = Formatter> {
   label?: string
   items?: Item<Format>[]
   subdatas?: { label?: string; items?: Item<Format>[] }[]
@@ -85,12 +85,21 @@ export interface Item<Format = Formatter> {
   selectAdd?: { model?: number; pageCode: string; name: string; selects: Mapping[] }
 }
 
+/** What a field keeps of something that was picked. */
+export interface Reference {
+  Id: string
+  Name: string
+}
+
+/** A record or a line of a table, whose members only its definition knows. */
+export type Row = Record<string, any>
+
 export interface Option {
   text: string
   value?: unknown
 }
 
-export interface Mapping {
+interface Mapping {
   /** The member to fill. */
   name: string
   /** The member of the picked row, if it has another name. */

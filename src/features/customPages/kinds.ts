@@ -3,15 +3,15 @@ import { names } from '@/components/forms/fields'
 import { getChanges } from '@/components/photos/fileList'
 import { CodeType } from '@/core/enums'
 import { utility } from '@/core/utility'
+import { codeOptions } from '@/pickers/optionPickers'
 import type { Page } from '@/platform/page'
-import { chooseOption, readCodes } from './choose'
 import type { CustomForm } from './customForm'
-import { itemsOf, labelOf, type Item, type PageDefinition } from './definition'
+import { itemsOf, labelOf, type Item, type Option, type PageDefinition, type Reference } from './definition'
 import { pickInto } from './pickRow'
 import { getRowChanges } from './rowChanges'
 
 /** How fields of one kind keep, show, change and send their values. */
-export interface ItemKind<Value = any> {
+interface ItemKind<Value = any> {
   /** Stands before the label where there is no value. */
   ask?: '请输入' | '请选择' | '请选择或输入'
   /** The value where neither the record nor the definition has one; always a new one. */
@@ -41,6 +41,17 @@ export const isSame = (one: unknown, other: unknown) => one == other && (one ===
 
 const format = (value: unknown, { value2text }: Item, record: object) =>
   value2text ? value2text(value, record) : value
+
+/** As many as a sheet has room for. */
+const ON_A_SHEET = 8
+
+/** One of a field's options: from a sheet, or from a page where there are many. */
+const chooseOption = (page: Page, label: string, options: readonly Option[] = []): Promise<Option> =>
+  options.length > ON_A_SHEET
+    ? page.pick('/pages/common/select_options/select_options', {
+        send: { params: { title: `请选择${label}`, datas: options } },
+      })
+    : page.choose(options, { title: label })
 
 const text: ItemKind<string | number> = {
   ask: '请输入',
@@ -91,14 +102,9 @@ const textselect: ItemKind<string> = {
     if ((await page.choose([choice, '手动输入'], { title: label })) !== choice) {
       return text.edit!(page, value, item, form) as Promise<string>
     }
-    const options = item.options?.length ? item.options : await readCodes(item.basicCode!)
+    const options = item.options?.length ? item.options : await codeOptions(item.basicCode!)
     return (await chooseOption(page, label, options)).text
   },
-}
-
-interface Reference {
-  Id: string
-  Name: string
 }
 
 const basiccode: ItemKind<Reference> = {
@@ -107,7 +113,7 @@ const basiccode: ItemKind<Reference> = {
   isEmpty: isBlank,
   text: (code) => code.Name,
   async edit(page, _, item) {
-    const codes = await readCodes(item.codeType ?? CodeType.Industry)
+    const codes = await codeOptions(item.codeType ?? CodeType.Industry)
     const { value, text } = await chooseOption(page, labelOf(item), codes)
     return { Id: value as string, Name: text }
   },

@@ -12,7 +12,7 @@ import { editField, getRequest, lineOf, textOf, type CustomForm } from './custom
 import type { ListCondition } from './definition'
 
 /** What a list is narrowed by: its search field, as `SearchBar` takes it, and what it asks the server for. */
-export interface ListSearch {
+interface ListSearch {
   bar?: {
     modelValue: string
     placeholder?: string

@@ -1,9 +1,7 @@
 import { utility } from '@/core/utility'
 import type { CustomForm } from './customForm'
-import type { Item } from './definition'
+import type { Item, Row } from './definition'
 import { addRow } from './rowChanges'
-
-type Row = Record<string, any>
 
 /** A row that is picked on another page that the server defines, which knows what this one is about. */
 function pickRow({ page, keys, loaded, input }: CustomForm, picker: { model?: number; pageCode?: string }) {

@@ -1,7 +1,5 @@
 import type { CustomForm, PageInput } from './customForm'
-import type { Item } from './definition'
-
-type Row = Record<string, any>
+import type { Item, Row } from './definition'
 
 /** The models that have each page. A table that names another one means the first. */
 const models = { addInfoPage: [1, 2, 3], editInfoPage: [1, 2, 3], detail: [1, 3], apps: [1] }

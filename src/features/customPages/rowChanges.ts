@@ -1,7 +1,7 @@
 import { markOf, markRow, removedFrom } from '@/core/removals'
 
 /** The rows of a table change on the phone, and a save tells the server only of what changed. */
-export interface RowChanges {
+interface RowChanges {
   Adds: object[]
   Updates: object[]
   Removes: string[]
