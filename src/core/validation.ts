@@ -32,6 +32,8 @@ export interface FieldRule extends Rule {
 const matches = (pattern: RegExp) => (value: unknown) => pattern.test(`${value}`)
 
 const isPhone = matches(/^1([3589]\d|4[5-9]|6[2567]|7[0-35-8])\d{8}$/)
+/** Any number that a mobile phone can have; `isPhone` knows only those of its time. */
+export const isMobile = matches(/^1[3-9]\d{9}$/)
 const isLandline = matches(/^0\d{2,3}-\d{7,8}(-\d{3,})?$/)
 const isTelNo = (value: unknown) => isLandline(value) || isPhone(value)
 const isEmail = matches(/^(\w-*\.*)+@(\w-?)+(\.\w{2,})+$/)
