@@ -145,8 +145,6 @@ export function dropRights(affair: AffairRow | undefined, failure: Reply): never
   throw failure
 }
 
-export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
-
 /** Whether that much done is more than there is to do. Only a percentage has such an end. */
 export const isTooMuch = ({ Total, Unit }: Workload, done: number) =>
   // as decimals: 0.1 and 0.2 are 0.3, and not a little more

@@ -4,7 +4,7 @@ import { silently } from '@/core/http/failure'
 import { usePagedList, type Paging } from '@/components/lists/usePagedList'
 import { openAffair } from '@/components/record/open'
 import { usePage } from '@/platform/page'
-import { dropRights, isSame, type AffairRow } from './records'
+import { dropRights, type AffairRow } from './records'
 
 const { GetAffairs, GetAffairItem } = qorvel.Affair.AffItem
 
@@ -25,7 +25,7 @@ export function useAffairs(query: () => string) {
       GetAffairItem<AffairRow>({ AffairId }, quiet).catch((failure) => dropRights(affair, failure)),
     )
     // one that stands as it did has not left the server's list, and nothing after it has to be asked again
-    if (!isSame(result, affair)) affairs.patch(result)
+    if (JSON.stringify(result) !== JSON.stringify(affair)) affairs.patch(result)
   }
 
   let tapped: AffairRow | undefined
