@@ -13,9 +13,9 @@ export const loadThumb = (photo: FileRecord) =>
 
 async function drawThumb(photo: FileRecord) {
   const uri = photo.uri!
-  try {
-    photo._thumb = (await redrawPhoto(uri, { longest: SIDE })).uri
-  } catch {
-    photo._thumb = uri
-  }
+  // asked for again while it waited
+  if (photo._thumb) return
+  const thumb = await redrawPhoto(uri, { longest: SIDE }).catch(() => ({ uri }))
+  // a stamped photo has another address, and gets a copy of its own
+  if (photo.uri === uri) photo._thumb = thumb.uri
 }
