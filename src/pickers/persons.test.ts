@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
-import { mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import type { PersonChoice } from '@/components/forms/pick'
 import { common } from '@/core/common'
 import type { GroupPerson } from '@/core/services/groupPerson'
-import { pageKey, type Page } from '@/platform/page'
+import { composeOn } from '@/platform/fakePage'
+import type { Page } from '@/platform/page'
 import { answerPersons, usePersonChoice, type PersonQuestion } from './personChoice'
 
 const one = { name: '王敏', id: '1' }
@@ -29,20 +29,14 @@ it.each<[string, PersonQuestion, PersonChoice[], unknown[]]>([
 function choose(loaded: PersonChoice[], complete = false) {
   const toPerson = ({ id, name }: PersonChoice) => ({ PersonnelId: id, LocationName: name }) as GroupPerson
   let press!: () => Promise<void>
-  let marked!: ReturnType<typeof usePersonChoice>
   const answer = vi.fn()
-  const view = mount(
-    {
-      setup() {
-        marked = usePersonChoice({ persons: loaded.map(toPerson), complete }, answer)
-        return () => null
-      },
-    },
-    { global: { provide: { [pageKey as symbol]: { onButton: (handler: typeof press) => (press = handler) } } } },
+  const page = { onButton: (handler: typeof press) => (press = handler) }
+  const { made: marked, leave } = composeOn(page, () =>
+    usePersonChoice({ persons: loaded.map(toPerson), complete }, answer),
   )
   marked.value = ['2', '1']
   vi.spyOn(common.person, 'getPerson').mockImplementation(async (id) => toPerson(id === '1' ? one : other))
-  return { press, answer, view }
+  return { press, answer, leave }
 }
 
 it('answers once, with persons too that the list has not come to yet', async () => {
@@ -58,9 +52,9 @@ it('leaves out who is no longer in the group', async () => {
 })
 
 it('does not answer after the user has left', async () => {
-  const { press, answer, view } = choose([one])
+  const { press, answer, leave } = choose([one])
   const pressed = press()
-  view.unmount()
+  leave()
   await pressed
   expect(answer).not.toHaveBeenCalled()
 })

@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
-import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { createChannel } from '@/platform/events'
-import { createPage, pageKey, usePage } from '@/platform/page'
+import { composeOn } from '@/platform/fakePage'
+import { createPage, usePage } from '@/platform/page'
 import { dateRange, readField, writeField, type Field } from './fields'
 import { orderDates } from './orderDates'
 import { useSave } from './useSave'
@@ -52,7 +52,6 @@ it('keeps the dates of a filter in order', () => {
 
 /** A form on a page of its own, whose dialogs a test answers. */
 function openForm<T>(setup: () => T) {
-  let form!: T
   const page = createPage({ path: '/form' }, {}, createChannel()[1], {
     open: vi.fn(),
     back: vi.fn(),
@@ -60,14 +59,7 @@ function openForm<T>(setup: () => T) {
       throw error
     },
   })
-  const view = {
-    setup() {
-      form = setup()
-      return () => null
-    },
-  }
-  mount(view, { global: { provide: { [pageKey as symbol]: page } } })
-  return { page, form }
+  return { page, form: composeOn(page, setup).made }
 }
 
 it('saves once however often and whatever button is tapped, and again after a failure', async () => {

@@ -1,24 +1,14 @@
 // @vitest-environment happy-dom
-import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { pageKey } from '@/platform/page'
+import { composeOn } from '@/platform/fakePage'
 import { useAnswer } from './useAnswer'
 
 function setUp(visible = true) {
   const asked: { resolve: (reply: any) => void; reject: (reply: any) => void }[] = []
   const page = { fail: vi.fn(), unread: new Map<() => unknown, string>(), visible }
   const refused = vi.fn()
-  let read!: ReturnType<typeof useAnswer<string>>
-  mount(
-    {
-      setup: () => (
-        (read = useAnswer(() => new Promise((resolve, reject) => asked.push({ resolve, reject })), { refused })),
-        () => null
-      ),
-    },
-    { global: { provide: { [pageKey as symbol]: page } } },
-  )
-  return { asked, page, read, refused }
+  const ask = () => new Promise<{ result: string }>((resolve, reject) => asked.push({ resolve, reject }))
+  return { asked, page, read: composeOn(page, () => useAnswer(ask, { refused })).made, refused }
 }
 
 it('shows the answer to the newest question, however late others come', async () => {

@@ -1,7 +1,6 @@
 // @vitest-environment happy-dom
-import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { pageKey, type Page } from '@/platform/page'
+import { composeOn } from '@/platform/fakePage'
 import { usePagedList } from './usePagedList'
 
 /** A server's list of numbered rows, and the page that shows it. Answers wait until they are let through. */
@@ -29,18 +28,14 @@ function setUp(count: number) {
     )
   }
 
-  let list!: ReturnType<typeof usePagedList<{ id: number }>>
   const unread = new Map()
   const page = {
     fail,
     unread,
     onPullDown: (handler: () => Promise<void>) => (handlers.pullDown = handler),
     onShow: (handler: () => Promise<void>) => (handlers.show = handler),
-  } as unknown as Page
-  mount(
-    { setup: () => ((list = usePagedList({ load, key: 'id', pageSize: 10 })), () => null) },
-    { global: { provide: { [pageKey as symbol]: page } } },
-  )
+  }
+  const { made: list } = composeOn(page, () => usePagedList<{ id: number }>({ load, key: 'id', pageSize: 10 }))
   return {
     server,
     list,

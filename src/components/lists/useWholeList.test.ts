@@ -1,16 +1,12 @@
 // @vitest-environment happy-dom
-import { flushPromises, mount } from '@vue/test-utils'
+import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { pageKey } from '@/platform/page'
+import { composeOn } from '@/platform/fakePage'
 import { useWholeList } from './useWholeList'
 
 function setUp() {
   const fail = vi.fn()
-  let list!: ReturnType<typeof useWholeList<{ PeerSort: number }>>
-  mount(
-    { setup: () => ((list = useWholeList()), () => null) },
-    { global: { provide: { [pageKey as symbol]: { fail } } } },
-  )
+  const { made: list } = composeOn({ fail }, () => useWholeList<{ PeerSort: number }>())
   return { list, fail, shown: () => list.rows.map(({ PeerSort }) => PeerSort) }
 }
 

@@ -1,8 +1,9 @@
 // @vitest-environment happy-dom
-import { flushPromises, mount } from '@vue/test-utils'
+import { flushPromises } from '@vue/test-utils'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { startFakeServer } from '@/core/http/fakeServer'
-import { pageKey, type Page } from '@/platform/page'
+import { composeOn } from '@/platform/fakePage'
+import type { Page } from '@/platform/page'
 import { useRecord } from './useRecord'
 import { useRecordTabs } from './useRecordTabs'
 
@@ -10,15 +11,8 @@ afterEach(() => vi.unstubAllGlobals())
 
 /** What a composable gives on a page, of which only some parts are needed. */
 function on<T>(page: Partial<Page>, compose: () => T) {
-  let made!: T
-  const setup = () => {
-    made = compose()
-    return () => null
-  }
   const nothing = { on() {}, onShow() {}, onPullDown() {}, async fail() {}, back() {}, unread: new Map() }
-  const all = { ...nothing, ...page }
-  mount({ setup }, { global: { provide: { [pageKey as symbol]: all } } })
-  return made
+  return composeOn({ ...nothing, ...page }, compose).made
 }
 
 describe('the record of a page', () => {

@@ -4,6 +4,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { useSave } from '@/components/forms/useSave'
 import { common } from '@/core/common'
 import { startFakeServer } from '@/core/http/fakeServer'
+import { composeOn } from '@/platform/fakePage'
 import { pageKey, type Page } from '@/platform/page'
 import { openPage, pageStack, restart, startPages, topPage } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
@@ -59,8 +60,7 @@ it.each([
   storage.set('loginName', 'anna')
   storage.set('PersonnelId', 'P1')
   restart('/form')
-  const setup = () => (useSave({ send: async () => ({ result: 1 }), done() {} }), () => null)
-  mount({ setup }, { global: { provide: { [pageKey as symbol]: topPage.value } } })
+  composeOn(topPage.value!, () => useSave({ send: async () => ({ result: 1 }), done() {} }))
   common.group.setCurrentGroup('G2')
   openPage('/pages/login/login')
 

@@ -1,23 +1,13 @@
 // @vitest-environment happy-dom
-import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { pageKey, type Page } from '@/platform/page'
+import { composeOn } from '@/platform/fakePage'
 import type { Document, Folder, Level } from './records'
 import { useFolder } from './useFolder'
 import { useUploads, type Upload } from './useUploads'
 
 const fail = vi.fn(async () => {})
 
-/** What a page gets that calls `use` as it opens. */
-function on<T>(use: () => T) {
-  const page = { fail, unread: new Map(), onPullDown() {}, onShow() {}, guard() {} } as unknown as Page
-  let made!: T
-  const view = mount(
-    { setup: () => ((made = use()), () => null) },
-    { global: { provide: { [pageKey as symbol]: page } } },
-  )
-  return { made, leave: () => view.unmount() }
-}
+const on = <T>(use: () => T) => composeOn({ fail, unread: new Map(), onPullDown() {}, onShow() {}, guard() {} }, use)
 const settle = () => new Promise((resolve) => setTimeout(resolve, 30))
 
 const folder = (FolderId: string): Folder => ({ FolderId, FolderName: FolderId })

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
-import { flushPromises, mount } from '@vue/test-utils'
+import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import { pageKey, type Page } from '@/platform/page'
+import { composeOn } from '@/platform/fakePage'
 import type { ProgressNode, WorkItem } from './records'
 import { useWorkTree } from './useWorkTree'
 
@@ -25,11 +25,7 @@ it('loses no item that is added while the tree is read again, and tells the list
 
   const project = { AffairId: 'project', AffPercent: 0 }
   const page = { query: {}, unread: new Map(), on: (_: string, handler: (sent: object) => void) => handler(project) }
-  let tree!: ReturnType<typeof useWorkTree>
-  mount(
-    { setup: () => void (tree = useWorkTree()), render: () => null },
-    { global: { provide: { [pageKey]: page as unknown as Page } } },
-  )
+  const { made: tree } = composeOn(page, useWorkTree)
   await answer()
 
   tree.refresh()
