@@ -19,6 +19,7 @@ export default ts.config(
       '@typescript-eslint/no-explicit-any': 'off',
       'vue/multi-word-component-names': 'off',
       'vue/require-default-prop': 'off',
+      'vue/v-bind-style': ['error', 'shorthand', { sameNameShorthand: 'always' }],
       // records are shared: a page may change one that its opener shows
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
     },

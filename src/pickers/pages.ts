@@ -65,7 +65,6 @@ export default [
       view: () => import('./MapPicker.vue'),
     },
     'input_page/input_page': { buttons: ['完成'], watermark: true, view: () => import('./TextInputPage.vue') },
-    'explain/explain': { title: '解释', view: () => import('./ExplanationPage.vue') },
   }),
   ...pages('/pages/common/', '#2589EF', {
     'bmxz/bmxz1': {
@@ -126,6 +125,5 @@ export default [
     },
     'template/template': { title: '选择模板', watermark: true, view: () => import('./TemplatePicker.vue') },
     'watermarkphoto/watermarkphoto': { title: '照片水印', view: () => import('./WatermarkPhotoPage.vue') },
-    link: { scroll: false, view: () => import('./WebPage.vue') },
   }),
 ]
