@@ -87,6 +87,7 @@ declare module 'vue' {
     StaticPage: typeof import('./components/display/StaticPage.vue')['default']
     StatusTag: typeof import('./components/display/StatusTag.vue')['default']
     StepForm: typeof import('./components/findings/StepForm.vue')['default']
+    StepList: typeof import('./components/findings/StepList.vue')['default']
     StoredRow: typeof import('./components/display/StoredRow.vue')['default']
     SwitchButton: typeof import('./components/forms/SwitchButton.vue')['default']
     TabBar: typeof import('./components/page/TabBar.vue')['default']

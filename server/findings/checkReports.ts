@@ -167,7 +167,7 @@ function inEdition(edition: Edition, prefix: string) {
 
     GetSecChecks(call) {
       const { KeyWords, DataStatus, CheckStatus, StartDate, EndDate, ProjectIds } = call.params
-      const wanted = ProjectIds?.split('|')
+      const wanted = ProjectIds && ProjectIds.split('|')
       const found = visible(call)
         .map((report) => ({ report, row: summary(call, report) }))
         .filter(

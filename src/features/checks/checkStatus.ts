@@ -8,8 +8,14 @@ export const checkStatuses = [
   { title: '书面整改', value: 2, tone: 'danger' },
 ] as const
 
-/** The tag of a result; one that just failed has none. */
-export function resultTag(status?: number): Tag | undefined {
-  const found = checkStatuses.find(({ value }) => value === status && value !== 3)
+export function verdictTag(status?: number): Tag | undefined {
+  const found = checkStatuses.find(({ value }) => value === status)
   return found && { text: found.title, tone: found.tone }
 }
+
+/** The tag of a result that an award cites; one that just failed has none. */
+export const resultTag = (status?: number) => (status === 3 ? undefined : verdictTag(status))
+
+/** How a report stands: a draft has no verdict yet, whatever its results are. */
+export const reportTag = ({ DataStatus, CheckStatus }: { DataStatus: number; CheckStatus: number }): Tag | undefined =>
+  DataStatus ? verdictTag(CheckStatus) : { text: '已保存', tone: 'muted' }

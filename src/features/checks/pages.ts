@@ -3,8 +3,13 @@ import { glyph, pages, twins } from '@/platform/routes'
 const environmental = [
   ...pages('/pages/APPS/safetyCheck/', '#1C76F5', {
     safetyCheck: { ownTop: true, watermark: true, view: () => import('./CheckHub.vue') },
-    'check/check': { title: '检查报告' },
-    'check/safetyCheckReport/safetyCheckReport': { title: '检查报告', buttons: [glyph('menu')] },
+    'check/check': { title: '检查报告', watermark: true, view: () => import('./CheckReportList.vue') },
+    'check/safetyCheckReport/safetyCheckReport': {
+      title: '检查报告',
+      buttons: [glyph('menu')],
+      watermark: true,
+      view: () => import('./CheckReportPage.vue'),
+    },
     'addNewCheckReport/addNewCheckReport': {
       title: '编辑检查报告',
       watermark: true,
