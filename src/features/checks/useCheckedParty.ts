@@ -1,23 +1,17 @@
-import { ref, watch, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import { useEdition } from '@/components/findings/useEdition'
 import { fields, type Kind } from '@/components/forms/fields'
 import { pickCompany, pickOrTypeCompany, type Area, type Company } from '@/components/forms/pick'
 import { useAnswer } from '@/components/lists/useAnswer'
-import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
-import { silently } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
 import type { Page } from '@/platform/page'
 import type { CheckReport } from './records'
-
-interface PollutionSource {
-  PollutionSrcId: string
-  PollutionSrcName: string
-}
+import { usePollutionSource } from './usePollutionSource'
 
 /** The lines for who is checked: a company, a unit of the plant or a name, and the source of pollution that a company has. */
 export function useCheckedParty(report: Ref<CheckReport | undefined>) {
-  const { api, safety } = useEdition()
+  const { api } = useEdition()
   const { answer: mayType } = useAnswer(() => qorvel.Group.Company.CanAutoAdd<boolean>(quiet))
   const { answer: checkType } = useAnswer(() => api.SecCheck.GetByCheckType<number>(quiet))
   const checksUnits = () => checkType.value === 1
@@ -36,22 +30,8 @@ export function useCheckedParty(report: Ref<CheckReport | undefined>) {
         : pickCompany(page, `请选择${title}`),
   }
 
-  const source = ref<PollutionSource | null>()
-  async function findSource(GroupCompanyId?: string | null) {
-    source.value = undefined
-    if (!GroupCompanyId || safety || checksUnits()) return
-    type Found = { Item?: PollutionSource | null } | null
-    const { result } = await silently(kx.PollutionSrc.GetCompanyPollutionSrc<Found>({ GroupCompanyId }, quiet))
-    if (report.value?.ByCheckId === GroupCompanyId) source.value = result?.Item
-  }
-  watch(() => report.value?.ByCheckId, findSource)
-  const pollution: Kind = {
-    text: () => source.value?.PollutionSrcName,
-    edit: (page) =>
-      page.open('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/PollutionSourceManage?op=0', {
-        send: { params: { PollutionSrc: source.value } },
-      }),
-  }
+  const { source, openSource } = usePollutionSource(() => (checksUnits() ? undefined : report.value?.ByCheckId))
+  const pollution: Kind = { text: () => source.value?.PollutionSrcName, edit: openSource }
 
   return fields([
     {

@@ -1,0 +1,33 @@
+import { ref, watch } from 'vue'
+import { useEdition } from '@/components/findings/useEdition'
+import { kx } from '@/core/api/kx'
+import { silently } from '@/core/http/failure'
+import { quiet } from '@/core/http/loading'
+import { usePage } from '@/platform/page'
+
+interface PollutionSource {
+  PollutionSrcId: string
+  PollutionSrcName: string
+}
+
+/** The source of pollution of the company that was checked, if it has one. The safety edition does not tell of it. */
+export function usePollutionSource(company: () => string | null | undefined) {
+  const page = usePage()
+  const { safety } = useEdition()
+  const source = ref<PollutionSource | null>()
+
+  watch(company, async (GroupCompanyId) => {
+    source.value = undefined
+    if (safety || !GroupCompanyId) return
+    type Found = { Item?: PollutionSource | null } | null
+    const { result } = await silently(kx.PollutionSrc.GetCompanyPollutionSrc<Found>({ GroupCompanyId }, quiet))
+    if (company() === GroupCompanyId) source.value = result?.Item
+  })
+
+  const openSource = () =>
+    page.open('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/PollutionSourceManage', {
+      query: { op: 0 },
+      send: { params: { PollutionSrc: source.value } },
+    })
+  return { source, openSource }
+}
