@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { codeTag, stateOf, type Finding } from './finding'
+import { codeTag } from './checkItem'
+import { stateOf, type Finding } from './finding'
 
 it.each<[Finding['RectStatus'], string | undefined, string | undefined]>([
   [0, undefined, undefined],

@@ -108,25 +108,6 @@ export const stateTabs = (states: Record<string, number>) => [
   ...Object.entries(states).map(([title, value]) => ({ title, value })),
 ]
 
-const levels: Record<string, Tag> = {
-  A: { text: '重大隐患', tone: 'danger' },
-  B: { text: '较大隐患', tone: 'warning' },
-  C: { text: '一般隐患', tone: 'caution' },
-  D: { text: '低隐患', tone: 'accent' },
-}
-
-/** How grave it is when a check item is not in order: its code begins with the level, in capitals. */
-export const levelOf = (code?: string | null): Tag | undefined => levels[code?.[0] ?? '']
-
-/** A check item's code with its level; a code without a level is not shown. */
-export function codeTag(code?: string | null): Tag | undefined {
-  const level = levelOf(code)
-  return level && { ...level, text: `${code}(${level.text})` }
-}
-
-/** How often a check item is looked at. */
-export const frequencyOf = (CheckFreq?: number) => ['日', '周', '月', '季'][CheckFreq ?? -1]
-
 /** How soon something has to be put right; what is not known is ordinary. */
 export function urgencyOf(degree?: number | null): Tag {
   if (degree === 2) return { text: '特急', tone: 'danger' }
