@@ -4,19 +4,29 @@ import { illustrations } from './illustrations'
 const icon = (shape: string, color: string, size = 60) =>
   drawing(size, size, symbol(shape, size / 2, size / 2, size, color))
 
-const icons = (color: string, shapes: Record<string, string>, size?: number) =>
-  Object.fromEntries(Object.entries(shapes).map(([name, shape]) => [name, icon(shape, color, size)]))
-
 const tile = (shape: string, color: string) =>
   drawing(132, 132, box(0, 0, 132, 132, color, 38), symbol(shape, 66, 66, 76, '#fff'))
 
 const button = (label: string) =>
   drawing(690, 88, box(0, 0, 690, 88, colors.accent, 44), text(label, 345, 56, 32, '#fff', 'middle'))
 
-const badge = (label: string, color: string) =>
-  drawing(96, 54, box(0, 0, 96, 54, color, 10), text(label, 48, 38, 30, '#fff', 'middle'))
-
 const tabs = { index: 'house-fill', document: 'folder-fill', project: 'kanban-fill', my: 'user-fill' }
+
+/** Entries of the drop-down menu, which is dark. */
+const menu = {
+  edit_img: 'pencil-simple',
+  operation_record_img: 'clock-counter-clockwise',
+  menulist_add: 'plus-circle',
+  menulist_delate: 'trash',
+  menulist_personinfo: 'address-book',
+  chaosong: 'share-fat',
+  zhuanchao: 'share-fat',
+  jiangcheng: 'medal',
+  signature: 'signature',
+  invalid_img: 'prohibit',
+  redmark_img: 'receipt',
+  deduction_img: 'percent',
+}
 
 /** The app's pictures by their address below "/static/", without ".png". */
 export const pictures: Record<string, string> = {
@@ -28,45 +38,7 @@ export const pictures: Record<string, string> = {
       [`images/tarbar_unselect_${tab}_img`, icon(shape, colors.label, 81)],
     ]),
   ),
-  // the four tabs as a phone's own tab bar shows them
-  ...icons(
-    '#CCCCCC',
-    {
-      'images/tabbar_unselect_index_img': tabs.index,
-      'images/f2': tabs.document,
-      'images/f4': tabs.project,
-      'images/f5': tabs.my,
-    },
-    81,
-  ),
-  ...icons(
-    '#55A5F4',
-    {
-      'images/f1_sel': tabs.index,
-      'images/f2_sel': tabs.document,
-      'images/f3': 'plus-circle-fill',
-      'images/f4_sel': tabs.project,
-      'images/f5_sel': tabs.my,
-    },
-    81,
-  ),
-
-  // entries of the drop-down menu, which is dark
-  ...icons('#fff', {
-    'images/edit_img': 'pencil-simple',
-    'images/operation_record_img': 'clock-counter-clockwise',
-    'images/menulist_add': 'plus-circle',
-    'images/menulist_delate': 'trash',
-    'images/menulist_personinfo': 'address-book',
-    'images/shanchu': 'trash',
-    'images/chaosong': 'share-fat',
-    'images/zhuanchao': 'share-fat',
-    'images/jiangcheng': 'medal',
-    'images/signature': 'signature',
-    'images/invalid_img': 'prohibit',
-    'images/redmark_img': 'receipt',
-    'images/deduction_img': 'percent',
-  }),
+  ...Object.fromEntries(Object.entries(menu).map(([name, shape]) => [`images/${name}`, icon(shape, '#fff')])),
 
   // ways into the affairs
   'images/my_responsible_img': tile('user-focus-fill', colors.accent),
@@ -97,13 +69,7 @@ export const pictures: Record<string, string> = {
 
   // within pages
   'images/avatar': drawing(180, 180, disc(90, 90, 90, colors.light), symbol('user-fill', 90, 90, 108, '#fff')),
-  'images/forward_img': icon('caret-right-bold', colors.grey, 48),
   'images/closePage': icon('x-bold', colors.grey),
-  'images/description_img': icon('info', colors.accent),
-  'images/my_info_QRcode': icon('qr-code', colors.text),
-  'images/ggxqdel': icon('trash', colors.red),
-  'images/ssp_zan': icon('thumbs-up', colors.grey),
-  'images/ssp3': icon('thumbs-up-fill', colors.accent),
   'images/ssp': drawing(168, 168, disc(84, 84, 84, colors.accent), symbol('camera-fill', 84, 82, 92, '#fff')),
   'images/addimg': drawing(
     210,
@@ -112,10 +78,7 @@ export const pictures: Record<string, string> = {
     symbol('camera-plus', 105, 105, 84, colors.grey),
   ),
   'images/submit_btn': button('提交'),
-  'images/Certification_btn': button('立即认证'),
   'images/certificate_upload_btn': button('上传资质证明'),
-  'images/special_ticket': badge('专票', '#FF4D4F'),
-  'images/general_ticket': badge('普票', '#73D13D'),
   'sound-recording/voice': icon('microphone-fill', '#32B99D', 120),
   'sound-recording/play': icon('play-fill', '#32B99D', 120),
   'sound-recording/pause': icon('pause-fill', '#32B99D', 120),
