@@ -10,14 +10,12 @@ import { missingIn, templateLines, valuesOf, type FieldValues } from './template
 export function useTemplateForm(find: () => Promise<{ kind: string; stored?: object }>) {
   const values = ref<FieldValues>({})
   let kind: string
-  let start: string
 
   const { answer: template } = useAnswer(async () => {
     const found = await find()
     kind = found.kind
     const result = await applyConfig.getConfig(kind)
     values.value = valuesOf(result.Fields, found.stored)
-    start = JSON.stringify(values.value)
     return { result }
   })
   const lines = computed(() => templateLines(template.value?.Fields ?? []))
@@ -36,5 +34,5 @@ export function useTemplateForm(find: () => Promise<{ kind: string; stored?: obj
     return '申请表单已更新，请核对后重新提交！'
   }
 
-  return reactive({ template, lines, values, check, isTouched: () => JSON.stringify(values.value) !== start })
+  return reactive({ template, lines, values, check })
 }
