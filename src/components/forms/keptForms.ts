@@ -134,7 +134,14 @@ function keptParts(page: LivePage, above?: LivePage) {
 }
 
 let waiting: ReturnType<typeof setTimeout> | undefined
-const storeSoon = () => void (waiting ??= setTimeout(store, 300))
+let due = Infinity
+
+/** In the next pause, since a long form takes a moment that would be felt while typing; after three seconds at the latest. */
+function storeSoon() {
+  due = Math.min(due, Date.now() + 3000)
+  clearTimeout(waiting)
+  waiting = setTimeout(store, Math.min(300, due - Date.now()))
+}
 
 let stored = ''
 
@@ -147,7 +154,7 @@ export function keepNow() {
 /** Stores the open pages, up to the last one with a half-written form. */
 function store() {
   clearTimeout(waiting)
-  waiting = undefined
+  due = Infinity
   // when the login has expired, the forms wait for their user
   if (!isFirst || !storage.get('Token')) return
   const open = pageStack.pages.value.map((page, place, all): KeptPage => {
