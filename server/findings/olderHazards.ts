@@ -112,9 +112,10 @@ export default endpoints('/and/AffCheckHitTro/', {
   },
 
   GetHidTroubleRects({ group, params }) {
-    const done = hazards(group).all.filter(({ RectStatus }) => RectStatus === 3)
-    const newestFirst = done.sort((one, other) => lastStep(other).Date.localeCompare(lastStep(one).Date))
-    return paged(newestFirst, params, rectification)
+    const done = hazards(group)
+      .all.filter(({ RectStatus }) => RectStatus === 3)
+      .sort((one, other) => lastStep(other).Date.localeCompare(lastStep(one).Date))
+    return paged(done, params, rectification)
   },
 
   GetHidTroubleRectDetail(call): OldRectification {
