@@ -66,7 +66,7 @@ it('takes a company from "+" through its form to its end', async () => {
   }
   await menu('修改')
   await type(page, '单位名称', '渡桥重工有限公司')
-  await addPhotos(page, 'public/icon-192.png')
+  await addPhotos(page)
   await save()
   await confirm(page, '修改单位成功！')
   await screen(page, '单位详情').getByText('附件 (1)').waitFor()

@@ -27,7 +27,7 @@ it('adds a record with a row and its photo, changes it, and finds it again', asy
   await form.getByRole('button', { name: '点击添加监测因子数据' }).click()
   const row = screen(page, '添加监测因子')
   await row.getByPlaceholder('请输入浓度').fill('60')
-  await addPhotos(page, 'public/icon-192.png')
+  await addPhotos(page)
   await row.getByRole('button', { name: '保存', exact: true }).click()
   await form.getByText('1 张').waitFor()
   await form.getByRole('button', { name: '确定', exact: true }).click()

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, openPage, phones, screen } from './phone'
+import { confirm, openPage, phones, photo, screen } from './phone'
 import type { Page } from 'playwright-core'
 
 const add = async (page: Page, way: string) => {
@@ -37,7 +37,7 @@ it('keeps files in folders, also from a line that breaks', async () => {
   await space.getByRole('button', { name: '验收 <b>资料</b> / 2#' }).click()
 
   await page.context().setOffline(true)
-  await fromAlbum(page, 'public/icon-192.png')
+  await fromAlbum(page, photo)
   await space.getByText('上传中断').waitFor()
   await page.context().setOffline(false)
 

@@ -39,7 +39,7 @@ it('takes a danger from the code on the machine through a failed recheck to the 
   await sign(worker!, '隐患排查人')
   await confirm(worker!, '确定提交签名吗？')
   await worker!.getByPlaceholder('请输入备注内容').fill('报警器显示故障')
-  await addPhotos(worker!, 'public/icon-192.png')
+  await addPhotos(worker!)
   const report = async () => {
     await worker!.getByRole('button', { name: '上报' }).click()
     await confirm(worker!, '确定要上报隐患？')

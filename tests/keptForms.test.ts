@@ -10,7 +10,7 @@ it('finds a half-written form again after the phone has ended the page, photos i
   await form.getByPlaceholder('请输入进度说明').fill('已校验两台。')
   await pickDate(page, '反馈日期')
   const date = await form.getByRole('button', { name: /^反馈日期/ }).textContent()
-  await addPhotos(page, 'public/icon-192.png')
+  await addPhotos(page)
   await form.getByRole('button', { name: '照片1', exact: true }).waitFor()
   await expect.poll(() => page.evaluate(async () => (await (await caches.open('files')).keys()).length)).toBe(1)
 

@@ -14,7 +14,7 @@ it('brings a notice to those whom it is for, and tells who has read it', async (
   await type(manager, '标题', title)
   await manager.getByRole('switch').click()
   await manager.getByPlaceholder('请输入通知内容').fill('14:00警报响起后，请到南门集合点报到。')
-  await addPhotos(manager, 'public/icon-192.png')
+  await addPhotos(manager)
   await line(manager, '分类').click()
   const classes = screen(manager, '通知分类')
   await classes.getByText('安全通知').click()

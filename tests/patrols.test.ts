@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { sources } from '../server/findings/dangerSources'
 import { groups } from '../server/lib/organisation'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickDate, pickPerson, reportStep, screen } from './phone'
+import { addPhotos, confirm, line, openPage, phones, photo, pickDate, pickPerson, reportStep, screen } from './phone'
 
 const folder = '/pages/APPS/FUN_SecInspection/'
 
@@ -19,7 +19,7 @@ it('takes a patrol with 20 photos through a broken line, a failed recheck and a 
   await worker.getByText('按日排查').waitFor()
   await worker.goBack()
   await editor.getByPlaceholder('请输入情况说明').fill('三号母线接头变色')
-  await addPhotos(worker, ...Array<string>(20).fill('public/icon-192.png'))
+  await addPhotos(worker, ...Array<string>(20).fill(photo))
   await editor.getByText('(20/20)').waitFor()
   await editor.getByRole('button', { name: '保存' }).click()
   await confirm(worker, '操作成功！')

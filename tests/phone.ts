@@ -119,12 +119,15 @@ export async function pickPerson(page: Page, label: string, name: string) {
   await findPerson(page, name)
 }
 
-/** Adds photos from the phone's album. */
+/** A picture on this machine, which the phone has in its album. */
+export const photo = 'public/icon-192.png'
+
+/** Adds photos from the phone's album: one, unless others are named. */
 export async function addPhotos(page: Page, ...files: string[]) {
   await page.getByRole('button', { name: '添加照片' }).click()
   const album = page.waitForEvent('filechooser')
   await page.getByRole('dialog').getByRole('button', { name: '相册' }).click()
-  await (await album).setFiles(files)
+  await (await album).setFiles(files.length ? files : photo)
 }
 
 /** Lets the phone know where it is. */

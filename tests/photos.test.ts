@@ -1,8 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addPhotos, confirm, home, openPage, phones, pickDate, screen } from './phone'
+import { addPhotos, confirm, home, openPage, phones, photo, pickDate, screen } from './phone'
 
-const small = 'public/icon-192.png'
 const large = 'public/icon-512.png'
 
 /** The photos that a part of a page shows, told apart by their width. */
@@ -24,7 +23,7 @@ it('keeps the photos of a feedback whose upload broke off, and sends all of them
   const form = screen(worker, '进度反馈')
   await form.getByPlaceholder('请输入进度说明').fill('已校验两台。')
   await pickDate(worker, '反馈日期')
-  await addPhotos(worker, small, large)
+  await addPhotos(worker, photo, large)
   await form.getByText('上传附件 (2)').waitFor()
 
   await worker.route('**/AddProFeedback*', (route) => route.abort('connectionreset'), { times: 1 })
@@ -51,7 +50,7 @@ it('sends each photo of a draft once, also when the connection breaks after a sa
   await openDraft()
   await draft.waitFor()
 
-  await addPhotos(page, small)
+  await addPhotos(page, photo)
   await page.route('**/GetEditDetail*', (route) => route.abort(), { times: 1 })
   await save.click()
   await confirm(page, '保存工作汇报成功！')

@@ -33,7 +33,7 @@ it('rates a company from a new report to the signature that closes it', async ()
   // what is folded is saved as well
   await item.getByRole('button', { name: '培训' }).click()
   await type(page, '备注', '月底前重新发文')
-  await addPhotos(page, 'public/icon-192.png')
+  await addPhotos(page)
 
   // another person scores the same item meanwhile
   const family = '/uni/Score/'

@@ -46,7 +46,7 @@ it('takes a danger through the older pages, from the last item of a source to wh
   await sources.getByRole('article').filter({ hasText: '锅炉房' }).getByRole('button').click()
   await page.getByRole('button', { name: '异常' }).click()
   await page.getByPlaceholder('请输入备注(最多200字)').fill('氮氧化物超标')
-  await addPhotos(page, 'public/icon-192.png')
+  await addPhotos(page)
   await page.getByRole('button', { name: '确认提交' }).click()
   await confirm(page, '确定要提交吗？')
   await confirm(page, '提交成功！')

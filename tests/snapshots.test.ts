@@ -1,7 +1,19 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickDate, pickPerson, reportStep, screen, type } from './phone'
+import {
+  addPhotos,
+  confirm,
+  line,
+  openPage,
+  phones,
+  photo,
+  pickDate,
+  pickPerson,
+  reportStep,
+  screen,
+  type,
+} from './phone'
 
 const folder = '/pages/APPS/FUN_SecRandomSnap/'
 const family = '/and/Security/RandomSnap/'
@@ -10,7 +22,7 @@ const family = '/and/Security/RandomSnap/'
 async function takePhoto(page: Page) {
   const camera = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '随手拍' }).filter({ hasText: ':' }).click()
-  await (await camera).setFiles('public/icon-192.png')
+  await (await camera).setFiles(photo)
 }
 
 const signed = { signature: '回复', question: '确定要回复？' }
@@ -75,7 +87,7 @@ it('posts a photo, which others like and talk about until it is deleted', async 
   await page!.getByRole('button', { name: '发布' }).click()
   await page!.getByRole('button', { name: '保存' }).click()
   await confirm(page!, '请上传图片！')
-  await addPhotos(page!, 'public/icon-192.png')
+  await addPhotos(page!)
   await type(page!, '标题', '新叉车到了')
   await type(page!, '感想和心情', '刹车很灵')
   await page!.getByRole('button', { name: '保存' }).click()
