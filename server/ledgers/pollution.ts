@@ -274,8 +274,12 @@ export default endpoints('/and/PollutionSrc/', {
     const source = sources(group).all.find(({ GroupCompanyId }) => GroupCompanyId === params.GroupCompanyId)
     return { Item: source && rowOf(group, source) }
   },
-  GetPollutionSrcDetail: ({ group, params }): SourceDetail =>
-    detailOf(group, sources(group).get(params.PollutionSrcId)),
+  GetPollutionSrcDetail({ group, person, params }): SourceDetail {
+    const source = sources(group).get(params.PollutionSrcId)
+    const mayChange = isManager(person)
+    const OptionPerm = { Detail: true, Classify: mayChange, Delete: mayChange }
+    return { ...detailOf(group, source), Files: source.Files.map((file) => ({ ...file, OptionPerm })) }
+  },
   SetTop: ({ group, params }) => void (sources(group).get(params.PollutionSrcId).IsTop = params.IsTop === 'true'),
 
   AddPollutionSrc(call): SourceDetail {
