@@ -59,6 +59,17 @@ export const readItem = (item: CheckItem & { ClientId?: string }): EditedItem =>
   Results: (item.Results ?? []).map(readResult),
 })
 
+/** As the server has it after a save: a photo that was added meanwhile is not there yet. */
+export function withoutNewFiles(item: EditedItem): EditedItem {
+  const onServer = <File extends { FileId?: string }>(files: File[]) => files.filter(({ FileId }) => FileId)
+  const Results = item.Results.map((result) => ({
+    ...result,
+    Files: onServer(result.Files),
+    Records: onServer(result.Records),
+  }))
+  return { ...item, Results }
+}
+
 export const newResult = () => readResult({ Result: '通过', CheckStatus: 0, Files: [], Records: [] })
 
 /** An empty item, or one that a plan asks for. */

@@ -53,7 +53,10 @@ export function useEditLock(id: () => string | undefined, refused: () => void) {
     await page.alert(message)
     refused()
   }
-  watch(id, renew)
+  watch(id, () => {
+    held = Date.now()
+    return renew()
+  })
   page.onShow(renew)
   const clock = setInterval(renew, RENEW_EVERY)
 

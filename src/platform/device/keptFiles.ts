@@ -29,12 +29,12 @@ async function keep(text: string) {
 /** The text with the files' new addresses; an empty one where a file is gone. */
 export async function reviveFiles(text: string) {
   const cache = await openCache()
-  const revived = new Map<string, string>()
-  for (const [address, name] of text.matchAll(addresses)) {
-    if (revived.has(address)) continue
-    const file = await cache?.match(pathOf(name!))
-    revived.set(address, file ? addressOf(await file.blob(), name!) : '')
+  const named = new Map([...text.matchAll(addresses)].map(([address, name]) => [address, name!]))
+  const revive = async ([address, name]: [string, string]) => {
+    const file = await cache?.match(pathOf(name))
+    return [address, file ? addressOf(await file.blob(), name) : ''] as const
   }
+  const revived = new Map(await Promise.all([...named].map(revive)))
   return text.replace(addresses, (address) => revived.get(address)!)
 }
 
