@@ -1,4 +1,4 @@
-import { computed, shallowRef, toRaw, type ComputedRef } from 'vue'
+import { computed, shallowRef, toRaw, watchPostEffect, type ComputedRef } from 'vue'
 import { fromText } from '@/components/forms/changes'
 import { beginForm, useKept } from '@/components/forms/keptForms'
 import { keepFile } from '@/platform/device/localFile'
@@ -7,15 +7,12 @@ import type { EditedItem } from './changes'
 import type { CheckReport } from './records'
 import { readItem } from './report'
 
-/** Items as texts, by their names on this phone. */
-type Texts = [ClientId: string, text: string][]
-
 /** A save that was not answered: the server may have it. */
 export interface Sent {
   RequestId: string
   SecCheckJson: Record<string, unknown>
   report: CheckReport
-  items: Texts
+  items: EditedItem[]
   /** A plan has taken the place of these items since. */
   outdated?: boolean
 }
@@ -23,7 +20,7 @@ export interface Sent {
 /** What the server has of a report, as far as this phone knows. */
 export interface Known {
   report?: CheckReport
-  items: Texts
+  items: EditedItem[]
   /** It has others besides, which the next save drops. */
   clears?: boolean
   sent?: Sent
@@ -45,16 +42,14 @@ interface Kept {
   sources: Source[]
 }
 
-export const toTexts = (items: EditedItem[]): Texts =>
-  items.map((item) => [item.ClientId, JSON.stringify(readItem(item))])
-export const fromTexts = (texts: Texts) => texts.map(([, text]): EditedItem => JSON.parse(text))
-
 /** What the server has of a report, and what the user has made of its items since; both outlive the app. */
 export function useKeptReport(items: EditedItem[], sources: Source[]) {
   const page = usePage()
   const known = shallowRef<Known>({ items: [] })
-  const knownTexts = computed(() => new Map(known.value.items))
+  const knownTexts = computed(() => new Map(known.value.items.map((item) => [item.ClientId, JSON.stringify(item)])))
   const knownFile = computed(() => keepFile(new Blob([JSON.stringify(known.value)]), 'report', 'json').uri)
+  // written ahead: it takes a moment, for which the first letter that the user types would wait
+  watchPostEffect(() => void (sources.length || knownFile.value))
 
   /** Of hundreds of items only the one that changes is written as text anew. */
   const texts = new WeakMap<object, ComputedRef<string>>()

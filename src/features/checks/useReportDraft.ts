@@ -14,7 +14,7 @@ import { changesIn, keepNames, mergeItems, putIds, type EditedItem } from './cha
 import type { CheckItem, CheckReport, PlanItem, SavedReport } from './records'
 import { newItem, newReport, readItem, readReport, reportJson, withoutNewFiles } from './report'
 import { useEditLock } from './useEditLock'
-import { fromTexts, toTexts, useKeptReport, type Source } from './useKeptReport'
+import { useKeptReport, type Source } from './useKeptReport'
 
 const BATCH = 30
 
@@ -73,7 +73,7 @@ export function useReportDraft() {
       else sources.splice(sources.indexOf(source), 1)
       if (SecCheckPlanId) return read
       keepNames(read, [...waiting.values()])
-      known.value = { ...known.value, items: [...known.value.items, ...toTexts(read)] }
+      known.value = { ...known.value, items: [...known.value.items, ...read.map(readItem)] }
       return read.map((item) => waiting.get(item.SecCheckItemId!) ?? item)
     })
   }
@@ -84,15 +84,14 @@ export function useReportDraft() {
     const read: EditedItem[] = []
     for (let some; !some || some.length; read.push(...some)) some = await readItems(read.at(-1)?.PeerSort ?? -1)
 
-    const { report: before = now, items: texts, clears } = known.value
+    const { report: before = now, items: knownItems, clears } = known.value
     report.value = mergeEdited(report.value!, before, now)
     known.value = { ...known.value, report: now }
     lock.lapsed = false
     if (clears) return
-    const knownItems = fromTexts(texts)
     keepNames(read, [...knownItems, ...items.rows])
     items.rows.splice(0, Infinity, ...mergeItems(items.rows.map(readItem), knownItems, read))
-    known.value = { ...known.value, items: toTexts(read) }
+    known.value = { ...known.value, items: read.map(readItem) }
   }
 
   // what the phone has kept is there by then
@@ -100,7 +99,7 @@ export function useReportDraft() {
     const restored = await restore((own, { deleted, sources }, found) => {
       lock.lapsed = true
       if (found || !query.SecCheckId) {
-        const stored = fromTexts(found?.items ?? []).filter(({ ClientId }) => !deleted.includes(ClientId))
+        const stored = (found?.items ?? []).filter(({ ClientId }) => !deleted.includes(ClientId))
         const names = new Set(stored.map(({ ClientId }) => ClientId))
         const changed = new Map(own.map((item) => [item.ClientId, item]))
         items.rows.push(...stored.map((item) => changed.get(item.ClientId) ?? readItem(item)))
@@ -150,13 +149,12 @@ export function useReportDraft() {
       throw error
     })
     const { SecCheckId, ClientIds } = reply.result
-    const saved = fromTexts(sentItems)
-    for (const rows of [saved, items.rows]) putIds(rows, ClientIds)
+    for (const rows of [sentItems, items.rows]) putIds(rows, ClientIds)
     // from now on the page is about this draft
     query.SecCheckId = report.value!.SecCheckId = SecCheckId
     known.value = {
       report: { ...sentReport, SecCheckId },
-      items: outdated ? [] : toTexts(saved),
+      items: outdated ? [] : sentItems.map(readItem),
       clears: outdated,
     }
     return reply
@@ -175,11 +173,11 @@ export function useReportDraft() {
       RequestId: newRequestId(),
       SecCheckJson: {
         ...reportJson(report.value!),
-        ...changesIn(items.rows, fromTexts(known.value.items)),
+        ...changesIn(items.rows, known.value.items),
         ClearAllItem: !!known.value.clears,
       },
       report: report.value!,
-      items: toTexts(items.rows.map(withoutNewFiles)),
+      items: items.rows.map(withoutNewFiles),
     }
     // a copy, since the user may go on writing
     known.value = { ...known.value, sent: JSON.parse(JSON.stringify(sent)) }

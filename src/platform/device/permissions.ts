@@ -20,8 +20,15 @@ const prompts: { [name in Permission]?: () => Promise<unknown> } = {
     ),
 }
 
+const held = new Set<Permission>()
+
 /** Runs the action once the permission is held. After a refusal nothing happens. */
 export function requestPermissions<T>(permission: Permission, action: () => T) {
   const ask = prompts[permission]
-  return ask ? ask().then(action, () => undefined) : action()
+  if (!ask || held.has(permission)) return action()
+  const go = () => {
+    held.add(permission)
+    return action()
+  }
+  return ask().then(go, () => undefined)
 }
