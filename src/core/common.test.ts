@@ -24,7 +24,7 @@ async function startApp(stored: Record<string, unknown> = {}) {
   const { bus } = await import('@/platform/events')
   startPages({ routes, fail() {} })
   restart('/pages/my/my')
-  return { common, storage, bus, openPages: () => pageStack.pages.value.map(({ route }) => route.path) }
+  return { common, storage, bus, openPages: () => pageStack.pages.map(({ route }) => route.path) }
 }
 
 /** The person list of both groups: 45 persons each, named after their group. */

@@ -102,7 +102,7 @@ it('reads and writes fields by path', () => {
 
 it('hides the first title-bar button of this page only', () => {
   const buttons = [{ text: '修改' }, { text: '删除' }]
-  pageStack.pages.value = [{ buttons } as never]
+  pageStack.pages = [{ buttons } as never]
   utility.hideTitleNViewButton()
   expect(topPage.value?.buttons).toEqual([{ text: '修改', hidden: true }, { text: '删除' }])
   // the route's own row serves the next page at this address

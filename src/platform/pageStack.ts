@@ -8,15 +8,15 @@ import type { Route } from './routes'
  * The live pages. The four tab pages are kept once they have been opened; above the current one, or above a single
  * page that the app was restarted on, stand the pages opened since. Covered pages stay as they are.
  */
-export const pageStack = {
-  tabs: shallowReactive<LivePage[]>([]),
-  pages: shallowRef<LivePage[]>([]),
-}
+export const pageStack = shallowReactive({
+  tabs: [] as readonly LivePage[],
+  pages: [] as readonly LivePage[],
+})
 
 /** All of them, each once. */
-export const livePages = computed(() => [...new Set([...pageStack.tabs, ...pageStack.pages.value])])
+export const livePages = computed(() => [...new Set([...pageStack.tabs, ...pageStack.pages])])
 
-export const topPage = computed(() => pageStack.pages.value.at(-1))
+export const topPage = computed(() => pageStack.pages.at(-1))
 
 const inForeground = shallowRef(true)
 
@@ -33,7 +33,7 @@ export function startPages(given: ShellSettings) {
   settings = given
   routes = new Map(given.routes.map((route) => [route.path, route]))
   // on the lowest page a back press leaves the app, unless something there still has to hear it
-  const depth = () => pageStack.pages.value.length - 1 || Math.min(1, topPage.value!.events.backPress.length)
+  const depth = () => pageStack.pages.length - 1 || Math.min(1, topPage.value!.events.backPress.length)
   watch(depth, followHistory(leaveOnBackPress), { flush: 'sync' })
   document.addEventListener('visibilitychange', () => {
     inForeground.value = document.visibilityState === 'visible'
@@ -51,7 +51,7 @@ export function openPage(path: string, options: OpenOptions = {}, from: Page | u
     console.warn('no page to open at', path)
     return void from?.alert('页面不存在！')
   }
-  show([...pageStack.pages.value, create(found, options)])
+  show([...pageStack.pages, create(found, options)])
 }
 
 /** What it takes to open a page again: all but the handlers of its opener. */
@@ -68,7 +68,7 @@ export function reopenPages(opened: OpenedPage[]) {
   if (!found[0]?.route.tab || found.includes(undefined)) return []
   const pages = opened.map(({ query, send }, place) => create({ ...found[place]!, query }, { send }))
   for (const page of pages.slice(0, -1)) page.asleep = true
-  pageStack.tabs.splice(0, Infinity, pages[0]!)
+  pageStack.tabs = [pages[0]!]
   show(pages)
   return pages
 }
@@ -80,13 +80,13 @@ export function switchTab(path: string) {
   const found = find(path)
   if (!found?.route.tab) throw new Error(`${path} is no tab page`)
   const page = create(found)
-  pageStack.tabs.push(page)
+  pageStack.tabs = [...pageStack.tabs, page]
   show([page])
 }
 
 /** Leaves nothing but one page. */
 export function restart(path: string) {
-  pageStack.tabs.length = 0
+  pageStack.tabs = []
   const found = find(path)
   if (!found) throw new Error(`no page at ${path}`)
   if (found.route.tab) switchTab(path)
@@ -104,7 +104,7 @@ function leaveOnBackPress(pages: number) {
 }
 
 function goBack(pages: number) {
-  const open = pageStack.pages.value
+  const open = pageStack.pages
   show(open.slice(0, Math.max(1, open.length - pages)))
 }
 
@@ -124,8 +124,8 @@ function create({ route, query }: { route: Route; query: Query }, { query: more 
     open: openPage,
     // a page that is already covered or closed takes only itself and what stands above it along
     back(page, pages) {
-      const place = pageStack.pages.value.indexOf(page as LivePage)
-      if (place >= 0) goBack(pageStack.pages.value.length - 1 - place + pages)
+      const place = pageStack.pages.indexOf(page as LivePage)
+      if (place >= 0) goBack(pageStack.pages.length - 1 - place + pages)
     },
     fail: settings.fail,
   })
@@ -134,7 +134,7 @@ function create({ route, query }: { route: Route; query: Query }, { query: more 
 }
 
 function show(pages: LivePage[]) {
-  pageStack.pages.value = pages
+  pageStack.pages = pages
   markVisible()
 }
 

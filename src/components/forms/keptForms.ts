@@ -157,7 +157,7 @@ function store() {
   due = Infinity
   // when the login has expired, the forms wait for their user
   if (!isFirst || !storage.get('Token')) return
-  const open = pageStack.pages.value.map((page, place, all): KeptPage => {
+  const open = pageStack.pages.map((page, place, all): KeptPage => {
     return { ...describe(page), parts: keptParts(page, all[place + 1]) }
   })
   const pages = open.slice(0, open.findLastIndex(({ parts }) => parts.length) + 1)
@@ -170,7 +170,7 @@ function store() {
 }
 
 /** Whether a page would ask before it is left, and what it holds is not kept. */
-const wouldLose = (page: LivePage, place: number, open: LivePage[]) =>
+const wouldLose = (page: LivePage, place: number, open: readonly LivePage[]) =>
   page.events.unsaved.some((needed) => needed()) && !(isFirst && (keepsAll(page) || isTypedFor(open[place - 1], page)))
 
 const keepsAll = (page: Page) => isForm(page) && formOf(page).parts.size > 0
@@ -196,10 +196,10 @@ export function keepForms() {
   for (const event of ['click', 'input']) {
     addEventListener(event, () => topPage.value && (formOf(topPage.value).touched = true), true)
   }
-  watch(pageStack.pages, storeSoon)
+  watch(() => pageStack.pages, storeSoon)
   // the phone may end the page at any time after this
   document.addEventListener('visibilitychange', () => document.hidden && store())
-  addEventListener('beforeunload', (event) => pageStack.pages.value.some(wouldLose) && event.preventDefault())
+  addEventListener('beforeunload', (event) => pageStack.pages.some(wouldLose) && event.preventDefault())
 }
 
 export const hasKeptForms = () => !!storage.get(KEY)

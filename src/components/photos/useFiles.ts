@@ -9,7 +9,7 @@ import { upload } from './upload'
 export function useFiles(model: Ref<FileList>, title: string, editing = false) {
   const files = computed(() => reactive(model.value ?? []))
   const page = usePage() as LivePage
-  const isWanted = (file: FileRecord) => pageStack.pages.value.includes(page) && files.value.includes(file)
+  const isWanted = (file: FileRecord) => pageStack.pages.includes(page) && files.value.includes(file)
 
   /** Adds files, and brings to the server those that have to go there, unless the user has left by then. */
   async function add(added: FileRecord[]) {

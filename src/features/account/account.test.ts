@@ -41,7 +41,7 @@ it.each([
   await vi.advanceTimersByTimeAsync(500)
   await flushPromises()
 
-  expect(pageStack.pages.value.map(({ route }) => route.path)).toEqual([home])
+  expect(pageStack.pages.map(({ route }) => route.path)).toEqual([home])
   expect(topPage.value === before).toBe(kept)
   expect(!!storage.get('index_NearestMessage')).toBe(kept)
   expect([storage.get('Token'), storage.get('loginName'), storage.get('CurrentGroup')]).toEqual(['T2', account, 'G1'])
@@ -70,7 +70,7 @@ it.each([
   await login.get('form').trigger('submit')
   await vi.advanceTimersByTimeAsync(500)
   await flushPromises()
-  expect(pageStack.pages.value.map(({ route }) => route.path)).toEqual(pages)
+  expect(pageStack.pages.map(({ route }) => route.path)).toEqual(pages)
   expect(storage.get('CurrentGroup')).toBe(group)
   expect(asked.filter(({ path }) => path.endsWith('BaseGroup'))).toHaveLength(group === 'G2' ? 1 : 0)
 })
