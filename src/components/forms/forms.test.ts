@@ -2,6 +2,7 @@
 import { expect, it, vi } from 'vitest'
 import { createChannel } from '@/platform/events'
 import { composeOn } from '@/platform/fakePage'
+import { showFailure } from '@/core/http/failure'
 import { createPage, usePage } from '@/platform/page'
 import { dateRange, readField, writeField, type Field } from './fields'
 import { orderDates } from './orderDates'
@@ -55,9 +56,7 @@ function openForm<T>(setup: () => T) {
   const page = createPage({ path: '/form' }, {}, createChannel()[1], {
     open: vi.fn(),
     back: vi.fn(),
-    fail: (_, error) => {
-      throw error
-    },
+    fail: showFailure,
   })
   return { page, form: composeOn(page, setup).made }
 }
@@ -119,11 +118,11 @@ it('can save again after a question was cancelled that the save waited for', asy
   expect(send).toHaveBeenCalledOnce()
 })
 
-it('has a form signed before it asks, and stays until the answer is there', async () => {
+it('has a form signed before it asks, and stays until the answer is there, also to a second attempt', async () => {
   let answer!: (reply: { result: number }) => void
-  const send = vi.fn<(signature?: string) => Promise<{ result: number }>>(
-    () => new Promise<{ result: number }>((resolve) => (answer = resolve)),
-  )
+  const send = vi
+    .fn<(signature?: string) => Promise<{ result: number }>>(() => new Promise((resolve) => (answer = resolve)))
+    .mockRejectedValueOnce({})
   const { page, form } = openForm(() => ({
     save: useSave({ signature: 'report', question: 'sure?', send, done() {} }),
   }))
@@ -134,7 +133,9 @@ it('has a form signed before it asks, and stays until the answer is there', asyn
   const ask = () => expect(page.dialogs.sheet?.props).toEqual({ title: 'report', question: 'sure?' })
   await vi.waitFor(ask, 20_000)
   page.dialogs.sheet!.answer([[{ X: 1, Y: 2 }]])
-  await vi.waitFor(() => expect(send).toHaveBeenCalledWith('[[{"X":1,"Y":2}]]'))
+  await vi.waitFor(() => expect(page.dialogs.confirm?.yes).toBe('重试'))
+  page.dialogs.confirm!.answer(true)
+  await vi.waitFor(() => expect(send.mock.calls).toEqual([['[[{"X":1,"Y":2}]]'], ['[[{"X":1,"Y":2}]]']]))
   expect(pressBack()).toBe(true)
   answer({ result: 1 })
   await saved

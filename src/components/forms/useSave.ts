@@ -48,6 +48,15 @@ export function useSave<Result = unknown>({
     return [JSON.stringify(await page.ask(SignaturePad, { title: signature, question }))]
   }
 
+  /** Where no answer comes to what was signed, it can go again as it is: nobody signs twice because of a poor line. */
+  async function deliver(signed: string[]) {
+    const replies: Reply<Result>[] = []
+    const attempt = async () => void replies.push(await send(...signed))
+    if (signed.length) await attempt().catch((error) => page.fail(error, attempt))
+    else await attempt()
+    return replies[0]
+  }
+
   return async function save() {
     if (sending.has(page)) return
     // a later tap starts anew: the former may wait for a question that was cancelled
@@ -66,11 +75,12 @@ export function useSave<Result = unknown>({
       return true
     })
     try {
-      const { result } = await send(...signed)
+      const reply = await deliver(signed)
+      if (!reply) return
       stay()
       forgetChanges(page)
       if (success) await page.alert(success)
-      await done(result)
+      await done(reply.result)
       // a draft that stays open goes on from what the page has read of it again
       forgetChanges(page)
     } finally {
