@@ -67,7 +67,8 @@ const found: Record<Edition, string> = {
 雨水排放口阀门处于关闭状态 | 阀门关闭，钥匙由值班长保管。 | 0
 1、噪声设备隔声罩关闭\\n2、厂界无明显异响\\n3、夜间不进行装卸作业 | 空压机房门未关闭。 | 1 | 加装闭门器，保持房门关闭。
 在线监测小屋温度、标气在有效期内 | 标气已过期12天。 | 2 | 立即更换标气并重新校准，留存校准记录。
-地面防渗层和导流沟完好 | 通过 | 0`,
+地面防渗层和导流沟完好 | 通过 | 0
+排污口标志牌清晰 | 不通过 | 3`,
   safety: `
 1、灭火器压力正常，铅封完好\\n2、消火栓箱内器材齐全 | 抽查12具灭火器，均符合要求。 | 0
 配电柜前0.8米内无杂物 | 三号配电柜前堆放纸箱，影响应急操作。 | 2 | 清理杂物，划出禁止堆放的警示线。
@@ -75,14 +76,19 @@ const found: Record<Edition, string> = {
 叉车驾驶员持证上岗 | 驾驶员证件有效，车辆日检记录完整。 | 0
 1、受限空间作业前进行气体检测\\n2、救援器材摆放到位 | 检测记录间隔超过两小时，缺少一次复测。 | 2 | 作业中断后重新检测，并配备两套空气呼吸器。
 安全出口畅通，疏散指示灯常亮 | 东侧疏散指示灯不亮，当班已更换。 | 1 | 指示灯列入每日点检。
-漏电保护器动作正常 | 通过 | 0`,
+漏电保护器动作正常 | 通过 | 0
+急救箱药品在有效期内 | 不通过 | 3`,
 }
 
-const linesOf = (edition: Edition) =>
-  found[edition]
+/** What the sample report at a place is made of: some found nothing, or nothing that has to be put right. */
+function linesOf(edition: Edition, place: number) {
+  const lines = found[edition]
     .trim()
     .split('\n')
     .map((line) => line.replaceAll('\\n', '\n').split(' | '))
+  const verdicts = ['0123', '0123', '0123', '0', '013'][place % 5]!
+  return lines.filter(([, , status = '']) => verdicts.includes(status))
+}
 
 /** The newest two are drafts; one of them, and one that is submitted, have very many items. */
 const isDraft = (place: number) => place < 2
@@ -130,10 +136,10 @@ function sampleReports(edition: Edition, group: Group): StoredReport[] {
 }
 
 function sampleItems(edition: Edition, group: Group): StoredItem[] {
-  const lines = linesOf(edition)
   const units = allNodes(areas(group))
-  return checkReports[edition](group).all.flatMap(({ SecCheckId }, place) =>
-    Array.from({ length: isLong(place) ? 300 : 3 + (place % 4) }, (_, number) => {
+  return checkReports[edition](group).all.flatMap(({ SecCheckId }, place) => {
+    const lines = linesOf(edition, place)
+    return Array.from({ length: isLong(place) ? 300 : 3 + (place % 4) }, (_, number) => {
       const unit = units[Math.floor(number / lines.length) % units.length]!
       const [text] = lines[(place + number) % lines.length]!
       return {
@@ -141,21 +147,23 @@ function sampleItems(edition: Edition, group: Group): StoredItem[] {
         SecCheckItemName: isLong(place) ? `${unit.Name}：${text}` : text!,
         PeerSort: number + 1,
       }
-    }),
-  )
+    })
+  })
 }
 
 /** Nobody has to put anything right, or not yet. */
 export const noRoad = () => ({ RectStatus: 0, RectOrCheckItems: [] })
 
 function sampleResults(edition: Edition, group: Group): StoredResult[] {
-  const lines = linesOf(edition)
   const units = allNodes(areas(group)).filter(({ HasChild }) => !HasChild)
   const places = new Map(
-    checkReports[edition](group).all.map((report, place) => [report.SecCheckId, { report, place }]),
+    checkReports[edition](group).all.map((report, place) => [
+      report.SecCheckId,
+      { report, place, lines: linesOf(edition, place) },
+    ]),
   )
   return checkItems[edition](group).all.map(({ SecCheckId, SecCheckItemId, PeerSort }, number) => {
-    const { report, place } = places.get(SecCheckId)!
+    const { report, place, lines } = places.get(SecCheckId)!
     const { submitted, CreatePerson, CreateDate } = report
     const [, Result = '', status, StatusRemark] = lines[(place + PeerSort - 1) % lines.length]!
     const { Id, Name } = units[number % units.length]!
