@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import type { SourceRow, Surroundings } from '@/features/pollution/records'
+import type { SourceDetail, SourceRow, Surroundings } from '@/features/pollution/records'
+import { editable, toJson } from '@/features/pollution/source'
 import { signIn } from '../server/lib/testing'
 import { addPhotos, confirm, line, openPage, phones, screen, type } from './phone'
 
@@ -73,4 +74,27 @@ it('leads who looks after one source straight to it, and on to what stands behin
   await page.goBack()
   await page.getByRole('button', { name: '工艺废气排气筒' }).click()
   await screen(page, '废气排放档案详情').getByText('非甲烷总烃').first().waitFor()
+})
+
+it('keeps what another person changed of a source while its form was open', async () => {
+  const manager = await signIn('manager')
+  const { PagingData } = (await manager(`${family}GetPollutionSrcs`, { PageSize: 10 })).result
+  const { PollutionSrcId } = PagingData[1] as SourceRow
+  const read = async (): Promise<SourceDetail> =>
+    structuredClone((await manager(`${family}GetPollutionSrcDetail`, { PollutionSrcId })).result)
+  const before = await read()
+
+  const page = await phones.startAs('manager')
+  await openPage(page, `${folder}/editPollutionSources/editPollutionSources`, { query: { PollutionSrcId } })
+  await type(page, '排污许可证编码', 'L-2')
+  const Json = toJson(PollutionSrcId, { ...editable(before), RegistrationNo: 'R-2' }, [])
+  await manager(`${family}UpdatePollutionSrc`, { Json })
+  await addPhotos(page, 'public/icon-192.png')
+  await page.getByRole('button', { name: '提交' }).click()
+  await confirm(page, '确定要提交污染源？')
+  await confirm(page, '修改污染源成功！')
+
+  const { Files, ...after } = await read()
+  expect(after).toMatchObject({ RegistrationNo: 'R-2', LicenseNo: 'L-2', FloorSpace: before.FloorSpace })
+  expect(Files).toHaveLength(2)
 })
