@@ -3,6 +3,7 @@ import { companies } from '../account/companies'
 import { industries } from '../lib/basicCodes'
 import { dice, table } from '../lib/store'
 import { collection } from './collection'
+import { tableBlock } from './definedPages'
 
 type Field = Item<FormatterSetting>
 
@@ -81,23 +82,18 @@ collection({
             },
           ],
         },
-        {
-          items: [
-            {
-              text: '危化品',
-              ctrtype: 'table',
-              idname: 'ChemicalId',
-              page: 2,
-              addpage: 'PU0H0002',
-              editpage: 'PU0H0003',
-              cols: [
-                { text: '品名', name: 'Name' },
-                { text: 'CAS 号', name: 'Cas' },
-                { text: '供应商', name: 'Supplier.Name' },
-              ],
-            },
+        tableBlock({
+          text: '危化品',
+          idname: 'ChemicalId',
+          page: 2,
+          addpage: 'PU0H0002',
+          editpage: 'PU0H0003',
+          cols: [
+            { text: '品名', name: 'Name' },
+            { text: 'CAS 号', name: 'Cas' },
+            { text: '供应商', name: 'Supplier.Name' },
           ],
-        },
+        }),
       ],
     },
     PU0H0002: record,
@@ -117,19 +113,14 @@ collection({
       extendDataFields: ['SupplierKind'],
       datas: [
         { items: [{ name: 'Name', text: '供应商名称' }] },
-        {
-          items: [
-            {
-              text: '供应商',
-              ctrtype: 'table',
-              idname: 'GroupCompanyId',
-              cols: [
-                { text: '单位名称', name: 'CompanyName' },
-                { text: '电话', name: 'TelNo' },
-              ],
-            },
+        tableBlock({
+          text: '供应商',
+          idname: 'GroupCompanyId',
+          cols: [
+            { text: '单位名称', name: 'CompanyName' },
+            { text: '电话', name: 'TelNo' },
           ],
-        },
+        }),
       ],
     },
   },

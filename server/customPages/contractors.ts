@@ -5,7 +5,7 @@ import { sampleFiles } from '../lib/files'
 import { holder, persons, reference } from '../lib/persons'
 import { dice, idOf, inDays, table } from '../lib/store'
 import { collection } from './collection'
-import { definedPages } from './definedPages'
+import { definedPages, tableBlock } from './definedPages'
 
 const tools = '电焊机 手拉葫芦 角磨机 气瓶推车 安全带 四合一气体检测仪'
   .split(' ')
@@ -135,28 +135,23 @@ collection({
       paging: true,
       condition: { keywords: { ctrtype: 'quarter', name: 'Quarter', placeholder: '按进场季度查询' } },
       datas: [
-        {
-          items: [
+        tableBlock({
+          text: '进场作业',
+          idname: 'JobId',
+          page: 3,
+          addpage: 'PU0T0002',
+          editpage: 'PU0T0003',
+          detailpage: 'PU0T0004',
+          cols: [
+            { text: '作业名称', name: 'Name' },
+            { text: '承包商', name: 'Company.CompanyName' },
             {
-              text: '进场作业',
-              ctrtype: 'table',
-              idname: 'JobId',
-              page: 3,
-              addpage: 'PU0T0002',
-              editpage: 'PU0T0003',
-              detailpage: 'PU0T0004',
-              cols: [
-                { text: '作业名称', name: 'Name' },
-                { text: '承包商', name: 'Company.CompanyName' },
-                {
-                  text: '人员',
-                  name: 'Members',
-                  value2text: "list => list.map(function (person) { return person.LocationName }).join('、')",
-                },
-              ],
+              text: '人员',
+              name: 'Members',
+              value2text: "list => list.map(function (person) { return person.LocationName }).join('、')",
             },
           ],
-        },
+        }),
       ],
     },
     PU0T0002: record,
@@ -173,23 +168,18 @@ collection({
       title: '选择班组',
       method: 'GetTeams',
       datas: [
-        {
-          items: [
+        tableBlock({
+          text: '班组',
+          idname: 'TeamId',
+          cols: [
+            { text: '班组', name: 'Name' },
             {
-              text: '班组',
-              ctrtype: 'table',
-              idname: 'TeamId',
-              cols: [
-                { text: '班组', name: 'Name' },
-                {
-                  text: '成员',
-                  name: 'Members',
-                  value2text: "list => list.map(person => person.LocationName).join('、')",
-                },
-              ],
+              text: '成员',
+              name: 'Members',
+              value2text: "list => list.map(person => person.LocationName).join('、')",
             },
           ],
-        },
+        }),
       ],
     },
   },
@@ -225,19 +215,14 @@ definedPages.PU0T0007 = {
     title: '选择工具',
     method: 'GetTools',
     datas: [
-      {
-        items: [
-          {
-            text: '工具',
-            ctrtype: 'table',
-            idname: 'ToolId',
-            cols: [
-              { text: '名称', name: 'Name' },
-              { text: '型号', name: 'Model' },
-            ],
-          },
+      tableBlock({
+        text: '工具',
+        idname: 'ToolId',
+        cols: [
+          { text: '名称', name: 'Name' },
+          { text: '型号', name: 'Model' },
         ],
-      },
+      }),
     ],
   },
   query: () => tools,

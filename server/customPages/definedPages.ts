@@ -1,4 +1,4 @@
-import type { FormatterSetting, PageDefinition } from '@/features/customPages/definition'
+import type { FormatterSetting, Item, PageDefinition } from '@/features/customPages/definition'
 import { endpoints, refuse, type Call } from '../lib/api'
 
 /** What a page sends of itself: what it is about, and its fields. */
@@ -17,6 +17,9 @@ export interface DefinedPage {
 
 /** By page code. Whoever has pages of this kind adds them. */
 export const definedPages: Record<string, DefinedPage> = {}
+
+/** A part of a page that is one table, as all of a list is. */
+export const tableBlock = (table: Item<FormatterSetting>) => ({ items: [{ ctrtype: 'table', ...table }] })
 
 function pageOf(code: string) {
   const page = Object.hasOwn(definedPages, code) ? definedPages[code] : undefined

@@ -5,7 +5,7 @@ import { sampleFiles } from '../lib/files'
 import { holder, persons, reference } from '../lib/persons'
 import { contains, dice, idOf, inDays, table } from '../lib/store'
 import { collection } from './collection'
-import { definedPages } from './definedPages'
+import { definedPages, tableBlock } from './definedPages'
 
 const names = `
 甲醇储罐 V-101 | 储罐 | 一车间
@@ -100,22 +100,17 @@ collection({
       method: { type: 1, name: 'GetEquipment' },
       condition: { keywords: { name: 'KeyWords', placeholder: '按名称或车间查询' } },
       datas: [
-        {
-          items: [
-            {
-              text: '设备',
-              ctrtype: 'table',
-              idname: 'EquipmentId',
-              appspage: 'PU0E0002',
-              cols: [
-                { text: '设备名称', name: 'Name' },
-                { text: '类型', name: 'Type' },
-                { text: '车间', name: 'Workshop' },
-                { text: '状态', name: 'Status', value2text: { values: { 1: '在用', 2: '停用' } } },
-              ],
-            },
+        tableBlock({
+          text: '设备',
+          idname: 'EquipmentId',
+          appspage: 'PU0E0002',
+          cols: [
+            { text: '设备名称', name: 'Name' },
+            { text: '类型', name: 'Type' },
+            { text: '车间', name: 'Workshop' },
+            { text: '状态', name: 'Status', value2text: { values: { 1: '在用', 2: '停用' } } },
           ],
-        },
+        }),
       ],
     },
     PU0E0003: {

@@ -5,6 +5,7 @@ import { sampleFiles } from '../lib/files'
 import { holder } from '../lib/persons'
 import { dice, idOf, inDays, table } from '../lib/store'
 import { collection } from './collection'
+import { tableBlock } from './definedPages'
 
 type Field = Item<FormatterSetting>
 
@@ -145,26 +146,21 @@ collection({
         },
       },
       datas: [
-        {
-          items: [
-            {
-              text: '监测记录',
-              ctrtype: 'table',
-              idname: 'MonitorId',
-              addpage: 'PU0M0002',
-              editpage: 'PU0M0003',
-              detailpage: 'PU0M0004',
-              cols: [
-                { text: '月份', name: 'Period' },
-                { text: '点位', name: 'Place' },
-                { text: '类别', name: 'Kind', value2text: { values: { 1: '废气', 2: '废水', 3: '厂界噪声' } } },
-                { text: '结果', name: 'IsOver', value2text: "over => over ? '超标' : '达标'" },
-                { text: '采样日期', name: 'SampleDate', value2text: { date: 'M月d日' } },
-                { text: '监测单位', name: 'Company.CompanyName' },
-              ],
-            },
+        tableBlock({
+          text: '监测记录',
+          idname: 'MonitorId',
+          addpage: 'PU0M0002',
+          editpage: 'PU0M0003',
+          detailpage: 'PU0M0004',
+          cols: [
+            { text: '月份', name: 'Period' },
+            { text: '点位', name: 'Place' },
+            { text: '类别', name: 'Kind', value2text: { values: { 1: '废气', 2: '废水', 3: '厂界噪声' } } },
+            { text: '结果', name: 'IsOver', value2text: "over => over ? '超标' : '达标'" },
+            { text: '采样日期', name: 'SampleDate', value2text: { date: 'M月d日' } },
+            { text: '监测单位', name: 'Company.CompanyName' },
           ],
-        },
+        }),
       ],
     },
     PU0M0002: record,

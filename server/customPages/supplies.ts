@@ -1,6 +1,6 @@
 import { endpoints } from '../lib/api'
 import { dice, inDays, paged, table } from '../lib/store'
-import { definedPages } from './definedPages'
+import { definedPages, tableBlock } from './definedPages'
 
 const supplies = table('SupplyId', (group) => {
   const luck = dice('supplies' + group.GroupId)
@@ -22,22 +22,17 @@ definedPages.PU0S0001 = {
     paging: true,
     condition: { keywords: { ctrtype: 'year', name: 'Year', value: 1, placeholder: '按检查年份查询' } },
     datas: [
-      {
-        items: [
-          {
-            text: '应急物资',
-            ctrtype: 'table',
-            idname: 'SupplyId',
-            page: { url: '/pages/common/explain/explain?title=使用说明&id=supply' },
-            cols: [
-              { text: '名称', name: 'Name' },
-              { text: '数量', name: 'Count' },
-              { text: '存放地点', name: 'Place' },
-              { text: '最近检查', name: 'CheckDate', value2text: { date: 'yyyy-MM-dd' } },
-            ],
-          },
+      tableBlock({
+        text: '应急物资',
+        idname: 'SupplyId',
+        page: { url: '/pages/common/explain/explain?title=使用说明&id=supply' },
+        cols: [
+          { text: '名称', name: 'Name' },
+          { text: '数量', name: 'Count' },
+          { text: '存放地点', name: 'Place' },
+          { text: '最近检查', name: 'CheckDate', value2text: { date: 'yyyy-MM-dd' } },
         ],
-      },
+      }),
     ],
   },
 }

@@ -1,5 +1,5 @@
 import type { Choice, ScoreNode, ScoreRule } from '@/features/ratings/scoring'
-import { definedPages } from '../customPages/definedPages'
+import { definedPages, tableBlock } from '../customPages/definedPages'
 import { idOf } from '../lib/store'
 import { tree, type TreeNode } from '../lib/trees'
 
@@ -122,19 +122,14 @@ definedPages.PU00053Y = {
   definition: {
     title: '选择模板',
     datas: [
-      {
-        items: [
-          {
-            text: '评级模板',
-            ctrtype: 'table',
-            idname: 'TemplateId',
-            cols: [
-              { text: '模板名称', name: 'TemplateName' },
-              { text: '满分', name: 'TotalScore' },
-            ],
-          },
+      tableBlock({
+        text: '评级模板',
+        idname: 'TemplateId',
+        cols: [
+          { text: '模板名称', name: 'TemplateName' },
+          { text: '满分', name: 'TotalScore' },
         ],
-      },
+      }),
     ],
   },
   query: () => ({
