@@ -1,4 +1,4 @@
-import type { StyleValue } from 'vue'
+import type { Column as TableColumn } from '@/components/display/table'
 
 /*
  * The settings of a page that the server defines. `value2text` says how a value reads: as the server writes it a text or
@@ -109,13 +109,7 @@ interface Mapping {
   islink?: boolean
 }
 
-export interface Column<Format = Formatter> {
-  text: string
-  name?: string
-  field?: string
-  width?: number
-  css?: StyleValue
-  no?: boolean
+export interface Column<Format = Formatter> extends Omit<TableColumn, 'value2text'> {
   value2text?: Format
 }
 
