@@ -47,7 +47,7 @@ export function useEditLock(id: () => string | undefined, refused: () => void) {
 
   async function renew() {
     // what somebody else has is no longer ours to ask for
-    if (isRefused || Date.now() - asked < RENEW_EVERY) return
+    if (isRefused) return
     const message = await lock.ask()
     if (!message) return
     await page.alert(message)
@@ -57,7 +57,8 @@ export function useEditLock(id: () => string | undefined, refused: () => void) {
     held = Date.now()
     return renew()
   })
-  page.onShow(renew)
+  // in the background the clock stands still
+  page.onShow(() => (Date.now() - asked < RENEW_EVERY ? undefined : renew()))
   const clock = setInterval(renew, RENEW_EVERY)
 
   onScopeDispose(() => {
