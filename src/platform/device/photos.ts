@@ -1,5 +1,5 @@
 import { loadingIndicator, toast } from '@/platform/notice'
-import { keepFile, type LocalFile } from './localFile'
+import { keepFile } from './localFile'
 import { redrawPhoto } from './redrawPhoto'
 
 /** The formats that every phone shows, and the servers know as pictures. */
@@ -15,10 +15,7 @@ export async function choosePhotos(source: 'camera' | 'album', count = 1, { comp
 
   loadingIndicator.show()
   try {
-    const photos: LocalFile[] = []
-    // one by one: an old phone's memory does not hold several photos at full size
-    for (const file of files.slice(0, count)) photos.push(await keepPhoto(file, compressed))
-    return photos
+    return await Promise.all(files.slice(0, count).map((file) => keepPhoto(file, compressed)))
   } finally {
     loadingIndicator.hide()
     if (files.length > count) toast('数量超限！')

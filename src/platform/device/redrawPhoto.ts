@@ -5,8 +5,19 @@ import { isIos } from './system'
 
 const format = { type: 'image/jpeg', quality: 0.8 }
 
-/** Makes a new photo of one on this phone: a smaller one, or one with marks. Fails where the browser cannot read it. */
-export async function redrawPhoto(uri: string, drawing: Drawing = {}) {
+let last: Promise<unknown> = Promise.resolve()
+
+/**
+ * Makes a new photo of one on this phone: a smaller one, or one with marks. Fails where the browser cannot read it. One
+ * photo after another: an old phone's memory does not hold several at full size.
+ */
+export function redrawPhoto(uri: string, drawing: Drawing = {}) {
+  const redrawn = last.then(() => redraw(uri, drawing))
+  last = redrawn.catch(() => {})
+  return redrawn
+}
+
+async function redraw(uri: string, drawing: Drawing) {
   // some versions of Safari lay a photo on its side there
   const drawn = isIos ? undefined : await drawBeside({ uri, drawing, format })
   return keepFile(drawn ?? (await drawHere(uri, drawing)), 'photo', 'jpg')
