@@ -51,6 +51,8 @@ const involved = ({ CheckPersons, NotifyParts }: StoredPlan) =>
 const mayAdd = ({ person }: Call) => person.Role !== 'worker'
 const maySee = (call: Call, plan: Plan) =>
   plan.Submitted || mayAdd(call) || involved(plan).includes(call.person.PersonnelId)
+export const plansOf = (edition: Edition, call: Call) =>
+  checkPlans[edition](call.group).all.filter((plan) => maySee(call, plan))
 
 /** Tells those whom a submitted plan concerns; a sample plan does so when somebody first opens it. */
 function announce(edition: Edition, group: Group, plan: Plan) {

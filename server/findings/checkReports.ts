@@ -14,11 +14,12 @@ import { isManager, persons, reference } from '../lib/persons'
 import { remind, sampleReminders } from '../lib/reminders'
 import { contains, dateTime, paged } from '../lib/store'
 import { readHead, readPersons } from './checkHead'
-import { checkPlans } from './checkPlans'
+import { checkPlans, plansOf } from './checkPlans'
 import { checkReports, checkResults, numberOf, textsOf, type StoredReport, type StoredResult } from './checkRecords'
 import { itemsOf, readChanges, resultsOf, type SentChanges } from './checkChanges'
-import { isOpen, resultRoads } from './checkRoad'
+import { resultRoads } from './checkRoad'
 import type { Edition } from './dangerSources'
+import { waitsForRect } from './findings'
 
 type Report = StoredReport & { SecCheckId: string }
 
@@ -157,10 +158,10 @@ function inEdition(edition: Edition, prefix: string) {
       const all = visible(call)
       const results = checkResults[edition](call.group).all
       return {
-        Plan: checkPlans[edition](call.group).all.length,
+        Plan: plansOf(edition, call).length,
         Create: all.length,
         UnSubmit: all.filter(({ submitted }) => !submitted).length,
-        UnRect: results.filter(isOpen).length,
+        UnRect: results.filter(waitsForRect).length,
         ComplatedRpt: all.filter((report) => statusOf(call.group, report) === 3).length,
       }
     },

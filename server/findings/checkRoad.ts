@@ -4,7 +4,7 @@ import type { Group } from '../lib/organisation'
 import { dateTime } from '../lib/store'
 import { checkItems, checkReports, checkResults, textsOf, type StoredResult } from './checkRecords'
 import { both, type Edition } from './dangerSources'
-import { findings, stepOf, toRecheck, toRectify } from './findings'
+import { findings, stepOf, toRecheck, toRectify, waitsForRecheck, waitsForRect } from './findings'
 
 type Origin = Pick<StoredResult, 'SecCheckItemId' | 'SecCheckId'>
 
@@ -28,14 +28,12 @@ export const resultRoads = both((edition) =>
   }),
 )
 
-export const isOpen = ({ RectStatus }: StoredResult) => RectStatus === 1 || RectStatus === 4
-
 /** What a list is about, by its `Range`: all, or what waits for the caller. Without one it is all that is open. */
 const ranges: Record<string, (call: Call, result: StoredResult) => boolean> = {
-  '': (_, result) => isOpen(result),
+  '': (_, result) => waitsForRect(result),
   0: (_, { RectStatus }) => RectStatus > 0,
-  1: (call, result) => isOpen(result) && toRectify(call, result),
-  2: (call, result) => result.RectStatus === 2 && toRecheck(call, result),
+  1: (call, result) => waitsForRect(result) && toRectify(call, result),
+  2: (call, result) => waitsForRecheck(result) && toRecheck(call, result),
 }
 
 function inEdition(edition: Edition, prefix: string) {

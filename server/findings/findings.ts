@@ -61,8 +61,8 @@ export const toRectify = (call: Call, { RectStatus, RectManager }: Finding) =>
   RectStatus > 0 && isCaller(call, RectManager)
 export const toRecheck = (call: Call, { RectStatus, ReChecker }: Finding) => RectStatus > 0 && isCaller(call, ReChecker)
 
-const waitsForRect = ({ RectStatus }: Finding) => RectStatus === 1 || RectStatus === 4
-const waitsForRecheck = ({ RectStatus }: Finding) => RectStatus === 2
+export const waitsForRect = ({ RectStatus }: Finding) => RectStatus === 1 || RectStatus === 4
+export const waitsForRecheck = ({ RectStatus }: Finding) => RectStatus === 2
 
 /** Not done by its date, or done after it: what waits for its recheck only is done. */
 function isOverdue({ RectStatus, RectEndDate, RectOrCheckItems }: Finding) {
