@@ -1,4 +1,5 @@
 import type { Tag } from '@/components/display/facts'
+import { mergeEdited } from '@/components/forms/changes'
 import type { PersonReference, Project } from '@/components/forms/pick'
 import type { CheckHead, PlanItem } from './records'
 
@@ -42,6 +43,26 @@ export interface PlanDraft extends Plan {
   SMSRemind: boolean
   SecCheckItems: PlanItem[]
 }
+
+/** A save replaces all items, and may give them new ids: they are told apart by their texts. */
+function mergeItems(own: PlanItem[], before: PlanItem[], now: PlanItem[]) {
+  const [had, stored] = [before, now].map((items) => items.map(({ SecCheckItemName }) => SecCheckItemName))
+  if (`${had}` === `${stored}`) return own
+  const mine = own.map(({ SecCheckItemName }) => SecCheckItemName)
+  const merged = now.filter(({ SecCheckItemName: text }) => mine.includes(text) || !had!.includes(text))
+  own.forEach((item, place) => {
+    if (![...had!, ...stored!].includes(item.SecCheckItemName)) merged.splice(place, 0, item)
+  })
+  return merged
+}
+
+/** What the user has made of a draft since it was as `before`, laid over what others have made of it meanwhile. */
+export const mergePlans = (own: PlanDraft, before: PlanDraft, now: PlanDraft): PlanDraft => ({
+  ...mergeEdited(own, before, now),
+  // no server tells
+  SMSRemind: own.SMSRemind,
+  SecCheckItems: mergeItems(own.SecCheckItems, before.SecCheckItems, now.SecCheckItems),
+})
 
 /** A plan for reading, without its items, which come some at a time. */
 export interface PlanToRead extends Plan, PlanName {
