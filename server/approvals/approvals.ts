@@ -1,7 +1,7 @@
 import type { PersonReference } from '@/components/forms/pick'
 import type { Paging } from '@/components/lists/usePagedList'
 import { ApplyStatus, FileInModule } from '@/core/enums'
-import type { ApplyApprove, ApplyRow, ApproveFiles } from '@/features/approvals/records'
+import type { ApplyApprove, ApplyCounts, ApplyRow, ApproveFiles } from '@/features/approvals/records'
 import type { ApprovalCounts } from '@/features/home/records'
 import { addFiles, noteOperation } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
@@ -175,7 +175,7 @@ const hasStatus = (row: ApplyRow, range: string | undefined, status: string) => 
 
 export default [
   endpoints('/uni/Affair/AffApply/', {
-    GetApplyNewCount({ group, person: { PersonnelId } }): ApprovalCounts {
+    GetApplyNewCount({ group, person: { PersonnelId } }): ApplyCounts & ApprovalCounts {
       const { all } = applications(group)
       const { WaitSubmit, Approving } = ApplyStatus
       return {
