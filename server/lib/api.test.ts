@@ -47,7 +47,7 @@ it('does once what comes again because its answer got lost', async () => {
 
   // not another's request, and not another request
   expect(new Set([first, await add(worker), await add(manager, 'r2')]).size).toBe(3)
-  vi.advanceTimersByTime(11 * 60_000)
+  vi.advanceTimersByTime(25 * 3_600_000)
   expect(await add()).not.toBe(first)
   vi.useRealTimers()
 })

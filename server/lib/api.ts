@@ -66,7 +66,7 @@ export const endSession = (session?: Session) => void (session && sessions.delet
 
 const newToken = () => randomUUID().replaceAll('-', '')
 
-const REMEMBERED = 10 * 60_000
+const REMEMBERED = 24 * 60 * 60_000
 /** What the latest requests came to, by person and request. */
 const results = new Map<string, { since: number; result: Promise<unknown> }>()
 

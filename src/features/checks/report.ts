@@ -6,7 +6,13 @@ import type { EditedItem, EditedResult } from './changes'
 import { headJson, missingCheckers, missingDates, missingNatures, newHead, readHead } from './head'
 import type { CheckItem, CheckReport, CheckReportRow, CheckResult, PlanItem, SavedReport } from './records'
 
-export const newReport = (): CheckReport => ({ ...newHead(), ByCheck: '', ByCheckId: '', EntrustName: '', CopyTos: [] })
+export const newReport = (): CheckReport => ({
+  ...newHead(),
+  ByCheck: '',
+  EntrustName: '',
+  Location: { Location: '' },
+  CopyTos: [],
+})
 
 /** A report as the server gives it, ready to be edited. */
 export const readReport = (stored: CheckReport): CheckReport => ({
@@ -140,7 +146,6 @@ export const reportJson = (report: CheckReport) => ({
   ...headJson(report),
   ByCheck: report.ByCheck,
   ByCheckId: report.ByCheckId,
-  EntrustName: report.EntrustName,
   EntrustId: report.EntrustId,
   Location: report.Location,
   CopyToIds: report.CopyTos.map(({ PersonnelId }) => PersonnelId),
