@@ -45,7 +45,7 @@ export interface FindingList<Ask> {
 }
 
 /** The words of a finding's state, each with a tone; one that is not known has none. */
-export function tagsOf({ RectStatus, Overdue }: Finding): Tag[] {
+function tagsOf({ RectStatus, Overdue }: Finding): Tag[] {
   if (RectStatus === 3)
     return [Overdue ? { text: '逾期完成整改', tone: 'warning' } : { text: '已完成整改', tone: 'success' }]
   const tags: [boolean, Tag][] = [

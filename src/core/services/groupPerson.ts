@@ -189,7 +189,7 @@ function use({ Persons }: PersonList) {
 }
 
 /** A letter that comes again after another stands there again. */
-export function lettersOf(persons: Pick<GroupPerson, 'Initial'>[]) {
+function lettersOf(persons: Pick<GroupPerson, 'Initial'>[]) {
   const letters: Letter[] = []
   for (const { Initial } of persons) {
     const last = letters.at(-1)
