@@ -59,7 +59,6 @@ declare module 'vue' {
     PagedRows: typeof import('./components/lists/PagedRows.vue')['default']
     PageFrame: typeof import('./components/page/PageFrame.vue')['default']
     PageHead: typeof import('./components/display/PageHead.vue')['default']
-    PagePlaceholder: typeof import('./components/page/PagePlaceholder.vue')['default']
     PageWatermark: typeof import('./components/page/PageWatermark.vue')['default']
     PersonDirectory: typeof import('./components/persons/PersonDirectory.vue')['default']
     PersonIndexList: typeof import('./components/persons/PersonIndexList.vue')['default']

@@ -24,6 +24,7 @@ test.each([
 })
 
 test('no page has lost a setting', () => {
+  expect(count((route) => route.view)).toBe(routes.length)
   expect(count((route) => route.tab)).toBe(4)
   expect(count((route) => route.ownTop)).toBe(7)
   expect(count((route) => route.refresh)).toBe(59)

@@ -30,7 +30,7 @@ export interface Route {
   watermark?: boolean
   /** One of the four pages of the tab bar: only a tab switch leads here, and going back leaves the app. */
   tab?: boolean
-  /** Left out while the page is not built yet. */
+  /** Only tests do without one. */
   view?: () => Promise<{ default: Component }>
 }
 

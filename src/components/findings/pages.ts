@@ -1,12 +1,12 @@
 import type { RouteRow } from '@/platform/routes'
 
-type View = RouteRow['view']
+type View = NonNullable<RouteRow['view']>
 
 /**
  * The road from a finding to its recheck, which hidden dangers, patrols and snapshots have alike: the lists of each step,
  * what they lead to, and the forms that report a step. Each application gives its views.
  */
-export const findingPages = (list?: View, detail?: View, step?: View): Record<string, RouteRow> => ({
+export const findingPages = (list: View, detail: View, step: View): Record<string, RouteRow> => ({
   'MyRectification/MyRectification': { title: '我的整改', refresh: true, watermark: true, view: list },
   'MyRectification/RectificationReply/RectificationReply': { title: '整改回复', view: detail },
   'MyRectification/RectificationReply/InputRectification/InputRectification': {
