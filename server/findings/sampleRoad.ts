@@ -31,9 +31,10 @@ const failed = ['标识仍不清楚，请重新制作后回复。', '只更换�
 /** The road of a sample finding up to the state that its place in the list gives; from `first` on, all come up in turn. */
 export function sampleRoad(group: Group, place: number, first = 0): Finding {
   const possible = stages.filter(([status]) => status >= first)
-  const [RectStatus, days, late] = possible[place % possible.length]!
+  const stage = place % possible.length
+  const [RectStatus, days, late] = possible[stage]!
   const round = Math.floor(place / possible.length)
-  const person = (shift: number) => holder(group, accounts[(place + round + shift) % accounts.length]!)
+  const person = (shift: number) => holder(group, accounts[(stage + round + shift) % accounts.length]!)
   const [author, manager, checker] = [person(0), person(1), person(2)]
 
   const end = RectStatus === 3 ? days - 5 * round : days
