@@ -85,7 +85,7 @@ export function changesIn(items: EditedItem[], known: EditedItem[]) {
 
 /** Gives new rows the ids that the server made for them. */
 export function putIds(items: EditedItem[], ClientIds: SavedReport['ClientIds']) {
-  const ids = new Map(ClientIds.map(({ ClientId, Id }) => [ClientId, Id]))
+  const ids = new Map((ClientIds ?? []).map(({ ClientId, Id }) => [ClientId, Id]))
   for (const item of items) {
     item.SecCheckItemId ??= ids.get(item.ClientId)
     for (const result of item.Results) result.SecCheckItemResultId ??= ids.get(result.ClientId)
