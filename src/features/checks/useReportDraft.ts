@@ -18,6 +18,16 @@ import { useKeptReport, type Source } from './useKeptReport'
 
 const BATCH = 30
 
+/** Many quiet requests that the user waits for. */
+async function waitFor<T>(work: () => Promise<T>) {
+  loading.show(true)
+  try {
+    return await work()
+  } finally {
+    loading.show(false)
+  }
+}
+
 /**
  * A report while it is written. Users go on without a connection, also when the phone has ended the app meanwhile. A save
  * that was not answered is sent again, as it was, before anything else is.
@@ -168,7 +178,7 @@ export function useReportDraft() {
       // it had been submitted after all
       if (OpType && earlier.result.DataStatus && !hasChanges()) return earlier
     }
-    if (lock.lapsed && query.SecCheckId) await catchUp()
+    if (lock.lapsed && query.SecCheckId) await waitFor(catchUp)
     const sent = {
       RequestId: newRequestId(),
       SecCheckJson: {
@@ -196,16 +206,12 @@ export function useReportDraft() {
   }
 
   /** Waits until all items are there. Gives what keeps the report from being saved now. */
-  async function prepare() {
-    loading.show(true)
-    try {
+  const prepare = () =>
+    waitFor(async () => {
       const message = await lock.ask()
       if (!message) await items.whole()
       return message
-    } finally {
-      loading.show(false)
-    }
-  }
+    })
 
   return { report, items, takePlan, prepare, save }
 }
