@@ -90,13 +90,15 @@ it('stays signed in behind a gateway’s error page, and without a connection', 
   await openPage(page, '/pages/index/change_group/change_group')
   await retry.waitFor()
   await page.unroute(groups)
+  await retry.click()
+  await page.getByText('当前群').waitFor()
 
   await page.context().setOffline(true)
   await page.goBack()
   await openPage(page, '/pages/index/change_group/change_group')
   await retry.waitFor()
   await page.context().setOffline(false)
-  await retry.click()
+  // the page reads it again by itself
   await page.getByText('当前群').waitFor()
 })
 
