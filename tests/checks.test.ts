@@ -57,7 +57,7 @@ it('writes a penalty in two steps, submits it and adds a fine', async () => {
   const { result } = await server(family + 'GetRewardAndPunishs', { IsReward: false })
   const { RewardAndPunishId } = result.PagingData[0]
   const { result: saved } = await server(family + 'GetRewardAndPunishDetail', { RewardAndPunishId })
-  expect(saved).toMatchObject({ Reason: '通道长期堆放杂物', GroupInCharge: '恒安设备安装有限公司', Amount: 120.5 })
+  expect(saved).toMatchObject({ Reason: '通道长期堆放杂物', GroupInCharge: '砺川制药股份有限公司', Amount: 120.5 })
   expect(saved.Files).toHaveLength(2)
   expect(saved.AddTos[0].Files).toHaveLength(1)
 })
