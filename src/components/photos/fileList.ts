@@ -56,7 +56,7 @@ interface NewFiles {
  * The changes to send with the record. Waits for uploads that run and tries failed ones again; while one fails there are
  * no changes to send, and the user reads why.
  */
-export async function getChanges(files: FileList): Promise<FileChanges> {
+export async function getChanges(files: FileList, kind = '照片'): Promise<FileChanges> {
   const list = reactive(files ?? [])
   const waiting = list.filter(({ temp, FileId }) => temp && !FileId)
   const shown = { share: () => waiting.reduce((sum, { share = 0 }) => sum + share, 0) / waiting.length }
@@ -69,7 +69,7 @@ export async function getChanges(files: FileList): Promise<FileChanges> {
       await Promise.all(list.map((file) => upload(file)))
     }
   } catch (failure) {
-    throw (failure as Reply).data ? failure : { data: { message: '有照片上传失败，请重试！' } }
+    throw (failure as Reply).data ? failure : { data: { message: `有${kind}上传失败，请重试！` } }
   } finally {
     uploads.delete(shown)
   }

@@ -137,9 +137,12 @@ export function useReportDraft() {
   /* saving */
 
   async function finishUploads() {
-    const lists = items.rows.flatMap(({ Results }) => Results.flatMap(({ Files, Records }) => [Files, Records]))
-    const waits = ({ temp, FileId }: FileRecord) => temp && !FileId
-    await Promise.all(lists.filter((list: FileRecord[]) => list.some(waits)).map(getChanges))
+    const waits = (files: FileRecord[]) => files.some(({ temp, FileId }) => temp && !FileId)
+    const results = items.rows.flatMap(({ Results }) => Results)
+    await Promise.all([
+      ...results.flatMap(({ Files }) => (waits(Files) ? getChanges(Files) : [])),
+      ...results.flatMap(({ Records }) => (waits(Records) ? getChanges(Records, '录音') : [])),
+    ])
   }
 
   /** Sends what has to be sent, as often as it takes: by its id the server knows what it has already. */

@@ -190,7 +190,7 @@ const picked = (name: string): ItemKind<any[]> => ({
 const files: ItemKind<object[]> = {
   start: () => [],
   isEmpty: isBlank,
-  changes: getChanges,
+  changes: (list) => getChanges(list),
 }
 
 const table: ItemKind<object[]> = {
