@@ -60,7 +60,7 @@ function pack(name: string, value: unknown) {
 }
 
 /** What a holder holds now, in a copy of its own. */
-export const copyOf = ({ value }: Holder): unknown => fromText(toText({ value }))
+export const copyOf = ({ value }: Holder): object => fromText(toText({ value }))
 
 /** The data of a text that `toText` made. Photos that are gone from the phone are left out. */
 export const fromText = (text: string) => JSON.parse(text, unpack)

@@ -3,7 +3,7 @@ import { keepFiles, reviveFiles } from '@/platform/device/keptFiles'
 import { usePage, type LivePage, type Page } from '@/platform/page'
 import { describe, pageStack, reopenPages, topPage, type OpenedPage } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
-import { changesBetween, copyOf, fromText, putChanges, toText, type Change, type Holder } from './changes'
+import { changesBetween, copyOf, fromText, mergeEdited, putChanges, toText, type Change, type Holder } from './changes'
 
 /*
  * A half-written form survives the phone, which ends a browser's page while the camera is open, and a reload. The shared
@@ -18,10 +18,12 @@ interface Part {
   /** Two parts of one name can't be told apart, and neither is kept. None: it is folded, or not there yet. */
   shown: Set<Holder>
   /** What the page had read when the user began. */
-  before?: unknown
+  before?: object
   changes: Change[]
   /** The changes are of a former run, and have yet to be put back. */
   due?: boolean
+  /** What stood there once they were. */
+  restored?: object
 }
 
 interface Form {
@@ -75,12 +77,15 @@ export function useKept(name: string, holder: Holder) {
   function follow() {
     if (putting || part.shown.size > 1) return
     if (form.touched && !part.due && 'before' in part) return storeSoon()
-    part.before = copyOf(holder)
+    const read = copyOf(holder)
+    // what is back already is still the user's, whatever the page reads besides
+    part.before = part.restored && part.changes.length ? mergeEdited(read, part.restored, part.before!) : read
     if (!part.changes.length) return
     part.due = false
     // what the page makes of them at once is its own affair
     putting = true
     putChanges(holder, part.changes)
+    part.restored = copyOf(holder)
     return nextTick(() => (putting = false))
   }
   onMounted(follow)
