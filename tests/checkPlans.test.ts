@@ -57,3 +57,49 @@ it('plans a check of template items and typed ones, submits it, and finds it in 
   const { result: plan } = await checker('/and/Security/SecCheck/GetSecCheckPlanDetail', { SecCheckPlanId })
   expect(plan).toMatchObject({ PlanName: '危化品仓库夜间检查', CheckGroups: [{ GroupName: '安全环保部' }] })
 })
+
+it('goes on with a draft without a connection, and keeps what others have changed in it meanwhile', async () => {
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/APPS/safetyCheck/checkPlan/checkPlan')
+  const name = '三废治理设施三季度联合检查'
+  await page.getByRole('article').filter({ hasText: name }).click()
+  const editor = screen(page, '编辑检查计划')
+  const items = editor.getByPlaceholder('请输入检查项')
+  await items.first().fill('废气收集罩完好')
+  await page.waitForFunction(() => localStorage.openForms?.includes('废气收集罩完好'))
+
+  await page.route(/\/(and|uni)\//, (route) => route.abort())
+  await page.reload()
+  await expect.poll(() => items.first().inputValue()).toBe('废气收集罩完好')
+
+  const family = '/and/SecCheck/'
+  const checker = await signIn('checker')
+  const { result: rows } = await checker(`${family}GetSecCheckPlans`, { KeyWords: name })
+  const { SecCheckPlanId } = rows.PagingData[0]
+  const read = async () => (await checker(`${family}GetSecCheckPlanEditDetail`, { SecCheckPlanId })).result
+  const { SecCheckItems, StartDate, EndDate } = await read()
+  SecCheckItems[1].SecCheckItemName = '活性炭按期更换'
+  const SecCheckPlanJson = { SecCheckPlanId, OpType: 0, PlanName: '三废联合检查', StartDate, EndDate, SecCheckItems }
+  await checker(`${family}SaveSecCheckPlan`, { SecCheckPlanJson })
+
+  await page.unroute(/\/(and|uni)\//)
+  await editor.getByRole('button', { name: '保存' }).click()
+  await confirm(page, '确定要保存检查计划？')
+  await confirm(page, '保存检查计划成功！')
+  await line(page, '计划名称').filter({ hasText: '三废联合检查' }).waitFor()
+  const texts = (await read()).SecCheckItems.map((item: any) => item.SecCheckItemName)
+  expect(texts.slice(0, 2)).toEqual(['废气收集罩完好', '活性炭按期更换'])
+  expect(texts).toHaveLength(300)
+})
+
+it('asks before a new plan is left that was found again half-written', async () => {
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/APPS/safetyCheck/checkPlan/edit_check_plan/edit_check_plan')
+  await type(page, '计划名称', '夜间巡查')
+  await page.waitForFunction(() => localStorage.openForms?.includes('夜间巡查'))
+  await page.reload()
+  await line(page, '计划名称').filter({ hasText: '夜间巡查' }).waitFor()
+  await page.getByText('陈志远').waitFor()
+  await page.goBack()
+  await confirm(page, '尚未保存，是否退出?')
+})
