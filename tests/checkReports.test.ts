@@ -41,7 +41,7 @@ it('writes a report from a plan, partly without reception, and submits it with a
   const album = page.waitForEvent('filechooser')
   await page.getByRole('dialog').getByRole('button', { name: '相册' }).click()
   await (await album).setFiles('public/icon-192.png')
-  await confirm(page, '网络请求失败！')
+  await page.getByText('重新上传').waitFor()
   await press(page, '保存')
   await confirm(page, '有照片上传失败，请重试！')
 

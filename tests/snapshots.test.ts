@@ -35,7 +35,6 @@ it('takes a snapshot without reception, sends it later, and follows it through a
   const servers = /\/(uni|and)\//
   await worker!.route(servers, (route) => route.abort())
   await takePhoto(worker!)
-  await confirm(worker!, '网络请求失败！')
   await worker!.getByText('重新上传').waitFor()
   await line(worker!, '单元').click()
   await worker!.getByRole('dialog').getByRole('button', { name: '手动输入' }).click()

@@ -1,5 +1,6 @@
 import { computed, reactive, watch, type Ref } from 'vue'
 import { useKept } from '@/components/forms/keptForms'
+import { isUnanswered } from '@/core/http/failure'
 import { usePage, type LivePage } from '@/platform/page'
 import { pageStack } from '@/platform/pageStack'
 import type { FileList, FileRecord } from './fileList'
@@ -11,6 +12,15 @@ export function useFiles(model: Ref<FileList>, title: string, editing = false) {
   const page = usePage() as LivePage
   const isWanted = (file: FileRecord) => pageStack.pages.includes(page) && files.value.includes(file)
 
+  async function bring(files: FileRecord[]) {
+    try {
+      await Promise.all(files.map((file) => upload(file, () => isWanted(file))))
+    } catch (failure) {
+      // on a dead line the photos say themselves that they are not there yet
+      if (!isUnanswered(failure)) throw failure
+    }
+  }
+
   /** Adds files, and brings to the server those that have to go there, unless the user has left by then. */
   async function add(added: FileRecord[]) {
     if (!added.length) return
@@ -18,14 +28,13 @@ export function useFiles(model: Ref<FileList>, title: string, editing = false) {
     list.push(...added)
     // a record without a list gets this one
     model.value = list
-    const own = list.slice(list.length - added.length)
-    await Promise.all(own.map((file) => upload(file, () => isWanted(file))))
+    await bring(list.slice(list.length - added.length))
   }
 
   if (editing) {
     useKept(`files ${title}`, model)
     // photos of a former run may still have to go to the server
-    watch(files, (list) => Promise.all(list.map((file) => upload(file, () => isWanted(file)))))
+    watch(files, bring)
   }
 
   return { files, add }
