@@ -5,8 +5,8 @@ import { FileInModule } from '@/core/enums'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
-import { holder, isManager, persons, reference } from '../lib/persons'
-import { contains, dateTime, inDays, paged, table } from '../lib/store'
+import { holder, isManager, isOwn, persons, reference } from '../lib/persons'
+import { contains, dateTime, inDays, numberOf, paged, table } from '../lib/store'
 import { checkedResults } from './checkReports'
 import { both, type Edition } from './dangerSources'
 
@@ -33,9 +33,6 @@ const reasons = {
   false: ['未按要求整改，同类问题重复出现。', '违反现场安全规定，经提醒后仍未纠正。'],
 }
 
-const numberOf = (date: string, place: number) =>
-  `JC${date.slice(0, 10).replaceAll('-', '')}${`${place}`.padStart(3, '0')}`
-
 function samples(edition: Edition, group: Group): StoredAward[] {
   const results = checkedResults(edition, group)
   const [checker, manager, admin] = [holder(group, 'checker'), holder(group, 'manager'), holder(group, 'admin')]
@@ -47,7 +44,7 @@ function samples(edition: Edition, group: Group): StoredAward[] {
     const DateOf = inDays(-1 - 4 * place)
     const photos = { group, author: checker, module: FileInModule.Affair, date: DateOf }
     return {
-      RewardAndPunishNo: numberOf(DateOf, (place % 3) + 1),
+      RewardAndPunishNo: numberOf('JC', DateOf, (place % 3) + 1),
       AffairId: SecCheckItemId,
       AffairName: SecCheckItemName,
       IsReward,
@@ -80,7 +77,6 @@ const awards = both((edition) => table('RewardAndPunishId', (group) => samples(e
 type Row = StoredAward & { RewardAndPunishId: string }
 
 const mayAdd = ({ person }: Call) => person.Role !== 'worker'
-const isOwn = ({ person }: Call, { CreatePerson }: Row) => CreatePerson.PersonnelId === person.PersonnelId
 const mayEdit = (call: Call, award: Row) => !award.Submitted && isOwn(call, award)
 const mayAddTo = (call: Call, award: Row) =>
   award.Submitted &&
@@ -202,13 +198,13 @@ function inEdition(edition: Edition, prefix: string) {
       const { all, add } = records(call.group)
       const today = dateTime().slice(0, 10)
       const sameDay = all.filter(({ RewardAndPunishNo }) =>
-        RewardAndPunishNo.startsWith(numberOf(today, 0).slice(0, 10)),
+        RewardAndPunishNo.startsWith(numberOf('JC', today, 0).slice(0, 10)),
       )
       const award =
         known ||
         add({
           ...news,
-          RewardAndPunishNo: numberOf(today, sameDay.length + 1),
+          RewardAndPunishNo: numberOf('JC', today, sameDay.length + 1),
           CreatePerson: reference(call.person),
           Files: [],
           AddTos: [],

@@ -4,7 +4,7 @@ import type { CheckHead, PlanItem } from '@/features/checks/records'
 import { endpoints, refuse, type Call, type Params } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import { reference } from '../lib/persons'
-import { remind, sampleReminders } from '../lib/reminders'
+import { remindAll, sampleReminders } from '../lib/reminders'
 import { contains, dateTime, paged, table } from '../lib/store'
 import { findNotice, notices } from '../notices/notices'
 import { readHead, readPersons } from './checkHead'
@@ -130,11 +130,11 @@ function inEdition(edition: Edition, prefix: string) {
     }))
   }
 
-  function submit({ group, person }: Call, plan: Plan) {
+  function submit(call: Call, plan: Plan) {
     plan.Submitted = true
-    announce(edition, group, plan)
-    for (const id of new Set(involved(plan)))
-      if (id !== person.PersonnelId) remind(group, id, { ...news(edition, plan), FromPerson: person.PersonnelId })
+    announce(edition, call.group, plan)
+    const reminder = { ...news(edition, plan), FromPerson: call.person.PersonnelId }
+    remindAll(call, [...plan.CheckPersons, ...plan.NotifyParts], reminder)
   }
 
   return endpoints(`${prefix}SecCheck/`, {

@@ -7,7 +7,7 @@ import { sampleFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, reference } from '../lib/persons'
 import { places } from '../lib/places'
-import { inDays, table } from '../lib/store'
+import { inDays, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { checkNatures } from './checkNatures'
 import { checkPlans } from './checkPlans'
@@ -93,9 +93,6 @@ function linesOf(edition: Edition, place: number) {
 /** The newest two are drafts; one of them, and one that is submitted, have very many items. */
 const isDraft = (place: number) => place < 2
 const isLong = (place: number) => place === 0 || place === 2
-
-export const numberOf = (letters: string, date: string, place: number) =>
-  `${letters}${date.slice(0, 10).replaceAll('-', '')}${`${place}`.padStart(3, '0')}`
 
 const plans = (edition: Edition, group: Group) => checkPlans[edition](group).all
 

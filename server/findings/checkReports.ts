@@ -10,12 +10,12 @@ import type { CheckedResult } from '@/features/checks/awards'
 import type { PersonReference } from '@/components/forms/pick'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { groups, type Group } from '../lib/organisation'
-import { isManager, persons, reference } from '../lib/persons'
-import { remind, sampleReminders } from '../lib/reminders'
-import { contains, dateTime, paged } from '../lib/store'
+import { isManager, isOwn, persons, reference } from '../lib/persons'
+import { remindAll, sampleReminders } from '../lib/reminders'
+import { contains, dateTime, numberOf, paged } from '../lib/store'
 import { readHead, readPersons } from './checkHead'
 import { checkPlans, plansOf } from './checkPlans'
-import { checkReports, checkResults, numberOf, textsOf, type StoredReport, type StoredResult } from './checkRecords'
+import { checkReports, checkResults, textsOf, type StoredReport, type StoredResult } from './checkRecords'
 import { itemsOf, readChanges, resultsOf, type SentChanges } from './checkChanges'
 import { resultRoads } from './checkRoad'
 import type { Edition } from './dangerSources'
@@ -63,19 +63,19 @@ function inEdition(edition: Edition, prefix: string) {
       .slice(0, 1)
       .map((report) => news(edition, report))
 
-  const isOwn = ({ person }: Call, { CreatePerson }: Report) =>
-    person.Role === 'admin' || CreatePerson.PersonnelId === person.PersonnelId
+  /** The administrator counts as the author of all reports. */
+  const isAuthor = (call: Call, report: Report) => call.person.Role === 'admin' || isOwn(call, report)
   const mayAdd = ({ person }: Call) => person.Role !== 'worker'
   const checks = ({ person }: Call, { CheckPersons }: Report) =>
     CheckPersons.some(({ PersonnelId }) => PersonnelId === person.PersonnelId)
-  const mayEdit = (call: Call, report: Report) => !report.submitted && (isOwn(call, report) || checks(call, report))
+  const mayEdit = (call: Call, report: Report) => !report.submitted && (isAuthor(call, report) || checks(call, report))
 
   const visible = (call: Call) => reports(call.group).all.filter((report) => report.submitted || mayEdit(call, report))
 
-  const mayLocate = (call: Call, report: Report) => isOwn(call, report) || isManager(call.person)
+  const mayLocate = (call: Call, report: Report) => isAuthor(call, report) || isManager(call.person)
   /** Who was checked signs on the phone of whoever did it. */
   const maySign = (call: Call, report: Report) =>
-    report.submitted && !report.signature && (isOwn(call, report) || checks(call, report))
+    report.submitted && !report.signature && (isAuthor(call, report) || checks(call, report))
 
   /** How far a report is: 0 draft, 2 with something to put right, 3 completed. */
   const statusOf = (group: Group, { SecCheckId, submitted }: Report) =>
@@ -124,10 +124,8 @@ function inEdition(edition: Edition, prefix: string) {
     }
 
   /** Tells those who get a copy. */
-  function copy({ group, person }: Call, report: Report, copied: PersonReference[]) {
-    for (const { PersonnelId } of copied)
-      remind(group, PersonnelId, { ...news(edition, report), FromPerson: person.PersonnelId })
-  }
+  const copy = (call: Call, report: Report, copied: PersonReference[]) =>
+    remindAll(call, copied, { ...news(edition, report), FromPerson: call.person.PersonnelId })
 
   function readReport({ group }: Call, sent: any) {
     const plan = sent.SecCheckPlanId && checkPlans[edition](group).get(sent.SecCheckPlanId)
@@ -192,7 +190,7 @@ function inEdition(edition: Edition, prefix: string) {
 
     GetSecCheckDetail(call): CheckReport {
       const report = draft(call, call.params.SecCheckId)
-      return { ...report, CanSubmit: isOwn(call, report) }
+      return { ...report, CanSubmit: isAuthor(call, report) }
     },
     GetSecCheckItems: someItems((result): CheckItem['Results'][number] => result),
 
@@ -217,7 +215,7 @@ function inEdition(edition: Edition, prefix: string) {
       const known = SecCheckId && draft(call, SecCheckId)
       const submits = OpType === 1
       if (!known && !mayAdd(call)) throw refuse('无权限填写检查报告！')
-      if (submits && known && !isOwn(call, known)) throw refuse('无权限提交检查报告！')
+      if (submits && known && !isAuthor(call, known)) throw refuse('无权限提交检查报告！')
       if (submits && !Signature) throw refuse('请签名！')
       const head = readReport(call, sent)
       requireHead(head, submits)
@@ -248,7 +246,7 @@ function inEdition(edition: Edition, prefix: string) {
 
     DeleteSecCheck(call) {
       const report = draft(call, call.params.SecCheckId)
-      if (!isOwn(call, report)) throw refuse('只能删除自己的检查报告！')
+      if (!isAuthor(call, report)) throw refuse('只能删除自己的检查报告！')
       readChanges(edition, call, dropAll, report.SecCheckId, false).keep(report)
       reports(call.group).remove(report.SecCheckId)
     },
