@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { groups } from '../server/lib/organisation'
 import { holder } from '../server/lib/persons'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, openPage, phones, screen, sign } from './phone'
+import { addPhotos, confirm, openPage, phones, restart, screen, sign } from './phone'
 
 const folder = '/pages/APPS/FUN_SecCheck/'
 const family = '/and/Security/SecCheck/'
@@ -75,7 +75,11 @@ it('follows what a check found through a failed recheck to its end', async () =>
   await openPage(worker, '/pages/index/all_Apps_Message/all_Apps_Message')
   await screen(worker, '全部应用消息').getByText('您有一条检查问题需要整改').first().click()
   await worker.getByText('临时用电班组').waitFor()
-  await report(worker, '整改', '电线已拆除', () => addPhotos(worker, 'public/icon-192.png'))
+  await report(worker, '整改', '电线已拆除', async (form) => {
+    await addPhotos(worker)
+    await restart(worker)
+    await form.getByRole('button', { name: '照片1', exact: true }).waitFor()
+  })
 
   await openPage(manager, folder + 'safetyCheck')
   await manager.getByRole('button', { name: '待我复检' }).click()

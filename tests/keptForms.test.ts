@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { addPhotos, confirm, home, line, openPage, phones, pickDate, screen, signIn, type } from './phone'
+import { addPhotos, confirm, home, line, openPage, phones, pickDate, restart, screen, signIn, type } from './phone'
 
 it('finds a half-written form again after the phone has ended the page, photos included, and saves it', async () => {
   const page = await phones.startAs('worker')
@@ -12,9 +12,8 @@ it('finds a half-written form again after the phone has ended the page, photos i
   const date = await form.getByRole('button', { name: /^反馈日期/ }).textContent()
   await addPhotos(page)
   await form.getByRole('button', { name: '照片1', exact: true }).waitFor()
-  await expect.poll(() => page.evaluate(async () => (await (await caches.open('files')).keys()).length)).toBe(1)
 
-  await page.reload()
+  await restart(page)
   await form.getByRole('button', { name: '照片1', exact: true }).waitFor()
   expect(await form.getByPlaceholder('请输入进度说明').inputValue()).toBe('已校验两台。')
   expect(await form.getByRole('button', { name: /^反馈日期/ }).textContent()).toBe(date)

@@ -1,5 +1,5 @@
 import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
-import { afterAll, afterEach, beforeAll } from 'vitest'
+import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { commonPassword } from '../server/account/account'
 import { startServer } from '../server/main'
 
@@ -128,6 +128,13 @@ export async function addPhotos(page: Page, ...files: string[]) {
   const album = page.waitForEvent('filechooser')
   await page.getByRole('dialog').getByRole('button', { name: '相册' }).click()
   await (await album).setFiles(files.length ? files : photo)
+}
+
+/** Ends the app, as phones do, once a photo is kept that was added to a form, and opens it again. */
+export async function restart(page: Page) {
+  const countFiles = async () => (await (await caches.open('files')).keys()).length
+  await expect.poll(() => page.evaluate(countFiles)).toBeGreaterThan(0)
+  await page.reload()
 }
 
 /** Lets the phone know where it is. */
