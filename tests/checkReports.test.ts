@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, line, openPage, phones, pickDate, pickPerson, screen, sign } from './phone'
+import { confirm, line, openPage, phones, pickDate, pickPerson, screen, sign, type } from './phone'
 
 const folder = '/pages/APPS/FUN_SecCheck/'
 const editor = folder + 'addNewCheckReport/addNewCheckReport'
@@ -48,8 +48,7 @@ it('writes a report from a plan, partly without reception, and submits it with a
   // the phone ends the app, and opens it before there is reception again
   await page.reload()
   await expect.poll(() => result(page, 2).inputValue()).toBe('灭火器压力不足')
-  // items far from the screen are not drawn
-  await result(page, 2).scrollIntoViewIfNeeded()
+  await page.getByText('重新上传').waitFor()
   await item(page, 3).getByRole('button', { name: '不通过' }).click()
   await page.unroute(servers)
 
@@ -122,4 +121,13 @@ it('lets one phone at a time change a report, and loses nothing where the lock r
   await expect.poll(() => result(page!, 2).inputValue()).toBe('第二台')
   const { result: items } = await server(family + 'GetSecCheckItems', { SecCheckId, PeerSort: -1 })
   expect(items.map(({ Results }: any) => Results[0].Result).slice(0, 2)).toEqual(['第一台', '第二台'])
+  // who writes on two devices has the lock on both
+  const second = await phones.startAs('checker')
+  await open(second)
+  await type(second, '委托单位', '海川集团')
+  for (const phone of [second, page!]) {
+    await press(phone, '保存')
+    await confirm(phone, '保存检查报告成功！')
+  }
+  expect((await server(family + 'GetSecCheckDetail', { SecCheckId })).result.EntrustName).toBe('海川集团')
 })

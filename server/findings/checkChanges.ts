@@ -91,7 +91,7 @@ export function readChanges(edition: Edition, call: Call, sent: SentChanges, id:
 
   function known<Row>(rows: Row[], isMeant: (row: Row) => boolean) {
     const row = rows.find(isMeant)
-    if (!row) throw refuse('检查项已被他人删除，请重新打开检查报告！')
+    if (!row) throw refuse('检查项已被他人删除，请重新保存！')
     return row
   }
   const changes = sent.Items.map((item) => ({

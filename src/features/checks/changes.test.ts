@@ -34,7 +34,15 @@ it.each<[string, (items: EditedItem[]) => unknown, object]>([
       Items: [
         {
           SecCheckItemId: '1',
-          Results: [{ SecCheckItemResultId: '1-1', Result: 'dust', RectEndDate: '2026-05-01 00:00:00', Files: [] }],
+          Results: [
+            {
+              SecCheckItemResultId: '1-1',
+              Result: 'dust',
+              GroupAreaId: '',
+              RectEndDate: '2026-05-01 00:00:00',
+              Files: [],
+            },
+          ],
         },
       ],
     },
@@ -63,7 +71,9 @@ it.each<[string, (items: EditedItem[]) => unknown, object]>([
   [
     'a new item',
     (items) => items.push(newItem({ SecCheckItemName: 'valve', SecCheckItemPlanId: 'P' })),
-    { Items: [{ SecCheckItemName: 'valve', PlanItemId: 'P', Results: [{ RectEndDate: null, GroupAreaId: '' }] }] },
+    {
+      Items: [{ SecCheckItemName: 'valve', PlanItemId: 'P', Results: [{ RectEndDate: null, GroupAreaId: undefined }] }],
+    },
   ],
   [
     'an item that was added and taken away again',

@@ -26,7 +26,7 @@ const resultJson = (result: EditedResult) => ({
   Result: result.Result,
   CheckStatus: result.CheckStatus,
   StatusRemark: result.StatusRemark,
-  GroupAreaId: result.GroupArea?.Id ?? '',
+  GroupAreaId: result.GroupArea ? result.GroupArea.Id : '',
   RectEndDate: result.RectEndDate ? `${result.RectEndDate} 00:00:00` : null,
   RectManager: result.RectManager?.PersonnelId,
   ReChecker: result.ReChecker?.PersonnelId,

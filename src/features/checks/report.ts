@@ -76,7 +76,8 @@ export function withoutNewFiles(item: EditedItem): EditedItem {
   return { ...item, Results }
 }
 
-export const newResult = () => readResult({ Result: '通过', CheckStatus: 0, Files: [], Records: [] })
+export const newResult = () =>
+  readResult({ Result: '通过', CheckStatus: 0, GroupArea: { Name: '' }, Files: [], Records: [] })
 
 /** An empty item, or one that a plan asks for. */
 export const newItem = ({ SecCheckItemPlanId, ...asked }: Partial<PlanItem> = {}) =>

@@ -1,4 +1,4 @@
-import { computed, shallowRef, toRaw, watchPostEffect, type ComputedRef } from 'vue'
+import { computed, ref, shallowRef, toRaw, watchPostEffect, type ComputedRef } from 'vue'
 import { fromText } from '@/components/forms/changes'
 import { beginForm, useKept } from '@/components/forms/keptForms'
 import { keepFile } from '@/platform/device/localFile'
@@ -39,6 +39,8 @@ interface Kept {
   items: string[]
   /** The names of those that are gone. */
   deleted: string[]
+  /** The name of the one that the user was at. */
+  latest?: string
   sources: Source[]
 }
 
@@ -46,6 +48,7 @@ interface Kept {
 export function useKeptReport(items: EditedItem[], sources: Source[]) {
   const page = usePage()
   const known = shallowRef<Known>({ items: [] })
+  const latest = ref<string>()
   const knownTexts = computed(() => new Map(known.value.items.map((item) => [item.ClientId, JSON.stringify(item)])))
   const knownFile = computed(() => keepFile(new Blob([JSON.stringify(known.value)]), 'report', 'json').uri)
   // written ahead: it takes a moment, for which the first letter that the user types would wait
@@ -65,7 +68,7 @@ export function useKeptReport(items: EditedItem[], sources: Source[]) {
     const changed = items.filter((item) => knownTexts.value.get(item.ClientId) !== textOf(item))
     const deleted = [...knownTexts.value.keys()].filter((name) => !names.has(name))
     if (!changed.length && !deleted.length && !known.value.clears && !known.value.sent) return
-    return { known: knownFile.value, items: changed.map(textOf), deleted, sources: [...sources] }
+    return { known: knownFile.value, items: changed.map(textOf), deleted, latest: latest.value, sources: [...sources] }
   })
 
   /** Of a former run, until it stands on the page again. */
@@ -85,6 +88,7 @@ export function useKeptReport(items: EditedItem[], sources: Source[]) {
 
   return {
     known,
+    latest,
     hasChanges: () => !!changes.value,
 
     /** Has `putBack` put on the page what was there when the phone ended it. False where nothing was. */
@@ -96,6 +100,7 @@ export function useKeptReport(items: EditedItem[], sources: Source[]) {
       const file = kept.known && (await fetch(kept.known).catch(() => undefined))
       const found: Known | undefined = file ? await file.json() : undefined
       if (found) known.value = found
+      latest.value = kept.latest
       putBack(own, kept, found)
       former.value = undefined
       return true

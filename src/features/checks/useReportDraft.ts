@@ -1,10 +1,11 @@
-import { onMounted, reactive, ref, watch } from 'vue'
+import { onMounted, onScopeDispose, reactive, ref, watch } from 'vue'
 import { useEdition } from '@/components/findings/useEdition'
 import { mergeEdited } from '@/components/forms/changes'
 import { isChanged, keepNow } from '@/components/forms/keptForms'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { useWholeList } from '@/components/lists/useWholeList'
 import { getChanges, type FileRecord } from '@/components/photos/fileList'
+import { upload } from '@/components/photos/upload'
 import { common } from '@/core/common'
 import { isRefused, silently } from '@/core/http/failure'
 import { loading, quiet } from '@/core/http/loading'
@@ -40,7 +41,7 @@ export function useReportDraft() {
   const report = ref<CheckReport>()
   const items = useWholeList<EditedItem>()
   const sources = reactive<Source[]>([])
-  const { known, hasChanges, restore } = useKeptReport(items.rows, sources)
+  const { known, latest, hasChanges, restore } = useKeptReport(items.rows, sources)
   const lock = useEditLock(
     () => report.value?.SecCheckId ?? query.SecCheckId,
     // who has written something stays with it, and can save it once the other one is done
@@ -88,20 +89,28 @@ export function useReportDraft() {
     })
   }
 
-  /** Reads the report again, where others may have changed it meanwhile. */
-  async function catchUp() {
-    const now = readReport((await GetSecCheckDetail<CheckReport>(query)).result)
+  /** Each save sends the whole head: what the user wrote into it in another window must not go with that. */
+  async function catchUpHead() {
+    const now = readReport((await GetSecCheckDetail<CheckReport>(query, quiet)).result)
+    report.value = mergeEdited(report.value!, known.value.report ?? now, now)
+    known.value = { ...known.value, report: now }
+  }
+
+  /** Reads the items again, where others may have changed them meanwhile. */
+  async function catchUpItems() {
     const read: EditedItem[] = []
     for (let some; !some || some.length; read.push(...some)) some = await readItems(read.at(-1)?.PeerSort ?? -1)
-
-    const { report: before = now, items: knownItems, clears } = known.value
-    report.value = mergeEdited(report.value!, before, now)
-    known.value = { ...known.value, report: now }
     lock.lapsed = false
+    const { items: knownItems, clears } = known.value
     if (clears) return
     keepNames(read, [...knownItems, ...items.rows])
     items.rows.splice(0, Infinity, ...mergeItems(items.rows.map(readItem), knownItems, read))
     known.value = { ...known.value, items: read.map(readItem) }
+  }
+
+  async function catchUp() {
+    await catchUpHead()
+    if (lock.lapsed) await catchUpItems()
   }
 
   // what the phone has kept is there by then
@@ -122,8 +131,9 @@ export function useReportDraft() {
       items.add(async () => added.splice(0))
       sources.filter(({ SecCheckPlanId }) => SecCheckPlanId).forEach(follow)
     })
-    if (!restored && query.SecCheckId) follow({ PeerSort: -1 })
-    else if (!restored) items.rows.push(newItem({ PeerSort: 1 }))
+    if (restored) bringFiles()
+    else if (query.SecCheckId) follow({ PeerSort: -1 })
+    else items.rows.push(newItem({ PeerSort: 1 }))
 
     if (known.value.report) report.value = readReport(known.value.report)
     else if (query.SecCheckId) reload()
@@ -134,11 +144,28 @@ export function useReportDraft() {
     }
   })
 
+  /* photos and voice notes */
+
+  const allResults = () => items.rows.flatMap(({ Results }) => Results)
+
+  /** Goes on with what a former run had not sent, or what found no connection, however far from the screen it stands. */
+  function bringFiles() {
+    const files: FileRecord[] = allResults().flatMap(({ Files, Records }) => [...Files, ...Records])
+    // each says itself where it failed
+    for (const file of files) upload(file, () => !left)?.catch(() => {})
+  }
+  let left = false
+  addEventListener('online', bringFiles)
+  onScopeDispose(() => {
+    left = true
+    removeEventListener('online', bringFiles)
+  })
+
   /* saving */
 
   async function finishUploads() {
     const waits = (files: FileRecord[]) => files.some(({ temp, FileId }) => temp && !FileId)
-    const results = items.rows.flatMap(({ Results }) => Results)
+    const results = allResults()
     await Promise.all([
       ...results.flatMap(({ Files }) => (waits(Files) ? getChanges(Files) : [])),
       ...results.flatMap(({ Records }) => (waits(Records) ? getChanges(Records, '录音') : [])),
@@ -181,7 +208,7 @@ export function useReportDraft() {
       // it had been submitted after all
       if (OpType && earlier.result.DataStatus && !hasChanges()) return earlier
     }
-    if (lock.lapsed && query.SecCheckId) await waitFor(catchUp)
+    if (query.SecCheckId) await waitFor(catchUp)
     const sent = {
       RequestId: newRequestId(),
       SecCheckJson: {
@@ -216,5 +243,5 @@ export function useReportDraft() {
       return message
     })
 
-  return { report, items, takePlan, prepare, save }
+  return { report, items, latest, takePlan, prepare, save }
 }
