@@ -6,7 +6,8 @@ import { endpoints, refuse, type Call } from '../lib/api'
 import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, isManager, isOwn, persons, reference } from '../lib/persons'
-import { contains, dateTime, inDays, numberOf, paged, table } from '../lib/store'
+import { contains, dateTime, inDays, nextNumber, numberOf, paged, table } from '../lib/store'
+import { addCopies } from './checkHead'
 import { checkedResults } from './checkReports'
 import { both, type Edition } from './dangerSources'
 
@@ -196,15 +197,11 @@ function inEdition(edition: Edition, prefix: string) {
         Submitted: OpType === 1,
       }
       const { all, add } = records(call.group)
-      const today = dateTime().slice(0, 10)
-      const sameDay = all.filter(({ RewardAndPunishNo }) =>
-        RewardAndPunishNo.startsWith(numberOf('JC', today, 0).slice(0, 10)),
-      )
       const award =
         known ||
         add({
           ...news,
-          RewardAndPunishNo: numberOf('JC', today, sameDay.length + 1),
+          RewardAndPunishNo: nextNumber('JC', all, 'RewardAndPunishNo'),
           CreatePerson: reference(call.person),
           Files: [],
           AddTos: [],
@@ -222,15 +219,7 @@ function inEdition(edition: Edition, prefix: string) {
       records(call.group).remove(ownDraft(call, call.params.RewardAndPunishId).RewardAndPunishId)
     },
 
-    AddRewardAndPunishCopyTo(call): PersonReference[] {
-      const { CopyTos } = findToAddTo(call)
-      const added = (call.params.PersonnelIds ?? '')
-        .split('|')
-        .filter((id) => !CopyTos.some(({ PersonnelId }) => PersonnelId === id))
-        .map((id) => reference(persons(call.group).get(id)))
-      CopyTos.push(...added)
-      return added
-    },
+    AddRewardAndPunishCopyTo: (call): PersonReference[] => addCopies(call, findToAddTo(call)),
 
     AddRewardAndPunishAddt(call): AddedFine {
       const { IsReward, AddTos } = findToAddTo(call)

@@ -4,7 +4,7 @@ import { refuse, type Call } from '../lib/api'
 import { areas } from '../lib/areas'
 import { removeFile, saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
-import { numberOf } from '../lib/store'
+import { nextNumber } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { checkItems, checkResults, noRoad, type StoredReport, type StoredResult } from './checkRecords'
 import type { Edition } from './dangerSources'
@@ -128,7 +128,6 @@ export function readChanges(edition: Edition, call: Call, sent: SentChanges, id:
     }
 
     let last = Math.max(0, ...left.map(({ PeerSort }) => PeerSort))
-    let number = allResults.length
     for (const { known, Results, ClientId, ...change } of changes) {
       const { SecCheckItemName, TemplateId, ParentTemplateItemId, TemplateItemIds, PlanItemId } = change
       const text = { SecCheckItemName, TemplateId, ParentTemplateItemId, TemplateItemIds, PlanItemId }
@@ -143,7 +142,7 @@ export function readChanges(edition: Edition, call: Call, sent: SentChanges, id:
             ...noRoad(),
             SecCheckId,
             SecCheckItemId,
-            SecCheckItemResultNo: numberOf('JG', CreateDate, ++number),
+            SecCheckItemResultNo: nextNumber('JG', results.all, 'SecCheckItemResultNo'),
             Files: [] as FileRecord[],
             Records: [] as FileRecord[],
             CreatePerson,

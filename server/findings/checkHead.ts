@@ -1,4 +1,6 @@
+import type { PersonReference } from '@/components/forms/pick'
 import type { CheckHead } from '@/features/checks/records'
+import type { Call } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import { persons, reference } from '../lib/persons'
 import { allNodes } from '../lib/trees'
@@ -9,6 +11,15 @@ import type { Edition } from './dangerSources'
 /** Of ids that were sent, each one a member of the group. */
 export const readPersons = (group: Group, ids?: string[] | null) =>
   (ids ?? []).map((id) => reference(persons(group).get(id)))
+
+/** Copies a record to the persons who were sent. Gives those who had no copy yet. */
+export function addCopies({ group, params }: Call, { CopyTos }: { CopyTos: PersonReference[] }) {
+  const known = CopyTos.map(({ PersonnelId }) => PersonnelId)
+  const ids = params.PersonnelIds?.split('|').filter((id) => !known.includes(id))
+  const added = readPersons(group, ids)
+  CopyTos.push(...added)
+  return added
+}
 
 /** What plans and reports have alike, as it is sent. */
 export function readHead(edition: Edition, group: Group, sent: any): CheckHead {

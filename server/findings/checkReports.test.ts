@@ -64,3 +64,9 @@ it('keeps what a save changes, all of it or nothing, and sends findings on their
   const read = await worker(family + 'GetSecCheckRptItems', { SecCheckId, PeerSort: 1, PageSize: 30 })
   expect(read.result).toMatchObject([{ Results: [{ RectStatus: 1, RectManager: '王建国' }] }])
 })
+
+it('gives no number twice, whatever was deleted', async () => {
+  const [first, second] = [await save({}), await save({})]
+  await checker(family + 'DeleteSecCheck', { SecCheckId: first.result.SecCheckId })
+  expect((await save({})).result.SecCheckNo).not.toBe(second.result.SecCheckNo)
+})

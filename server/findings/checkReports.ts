@@ -10,10 +10,10 @@ import type { CheckedResult } from '@/features/checks/awards'
 import type { PersonReference } from '@/components/forms/pick'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { groups, type Group } from '../lib/organisation'
-import { isManager, isOwn, persons, reference } from '../lib/persons'
+import { isManager, isOwn, reference } from '../lib/persons'
 import { remindAll, sampleReminders } from '../lib/reminders'
-import { contains, dateTime, numberOf, paged } from '../lib/store'
-import { readHead, readPersons } from './checkHead'
+import { contains, dateTime, nextNumber, paged } from '../lib/store'
+import { addCopies, readHead, readPersons } from './checkHead'
 import { checkPlans, plansOf } from './checkPlans'
 import { checkReports, checkResults, textsOf, type StoredReport, type StoredResult } from './checkRecords'
 import { itemsOf, readChanges, resultsOf, type SentChanges } from './checkChanges'
@@ -221,16 +221,13 @@ function inEdition(edition: Edition, prefix: string) {
       requireHead(head, submits)
       const changes = readChanges(edition, call, sent as SentChanges, SecCheckId, submits)
 
-      const CreateDate = dateTime()
-      const today = numberOf('JC', CreateDate, 0).slice(0, 10)
-      const sameDay = reports(group).all.filter(({ SecCheckNo }) => SecCheckNo.startsWith(today))
       const report: Report = known
         ? Object.assign(known, head)
         : reports(group).add({
             ...head,
-            SecCheckNo: numberOf('JC', CreateDate, sameDay.length + 1),
+            SecCheckNo: nextNumber('JC', reports(group).all, 'SecCheckNo'),
             CreatePerson: reference(call.person),
-            CreateDate,
+            CreateDate: dateTime(),
             submitted: false,
           })
       const ClientIds = changes.keep(report)
@@ -260,11 +257,7 @@ function inEdition(edition: Edition, prefix: string) {
 
     AddSecCheckCopyTo(call): PersonReference[] {
       const report = find(call)
-      const added = (call.params.PersonnelIds ?? '')
-        .split('|')
-        .filter((id) => !report.CopyTos.some(({ PersonnelId }) => PersonnelId === id))
-        .map((id) => reference(persons(call.group).get(id)))
-      report.CopyTos.push(...added)
+      const added = addCopies(call, report)
       copy(call, report, added)
       return added
     },

@@ -6,7 +6,7 @@ import { areaName, areas } from '../lib/areas'
 import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, isOwn, persons, reference } from '../lib/persons'
-import { dateTime, newestFirst, numberOf, table } from '../lib/store'
+import { dateTime, newestFirst, nextNumber, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { findings, readAssignment, requireAssignment, stepOf, type Finding } from './findings'
 import { sampleRoad } from './sampleRoad'
@@ -123,14 +123,13 @@ export default endpoints('/and/Inspection/', {
       CopyTos: CopyToIds?.map((id: string) => reference(persons(call.group).get(id))),
     }
     const { all, add } = reports(call.group)
-    const date = dateTime()
     const report =
       known ||
       add({
         ...news,
-        InspectionNo: numberOf('XJ', date, all.filter(({ CreateDate }) => CreateDate > date.slice(0, 10)).length + 1),
+        InspectionNo: nextNumber('XJ', all, 'InspectionNo'),
         CreatePerson: reference(call.person),
-        CreateDate: date,
+        CreateDate: dateTime(),
         Files: [],
         RectStatus: 0,
         RectOrCheckItems: [],

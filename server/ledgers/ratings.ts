@@ -6,7 +6,7 @@ import { companies } from '../account/companies'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import { holder, isManager, persons, reference } from '../lib/persons'
-import { contains, dateTime, dice, inDays, numberOf, paged, table } from '../lib/store'
+import { contains, dice, inDays, nextNumber, numberOf, paged, table } from '../lib/store'
 import { allNodes, tree } from '../lib/trees'
 import { projects } from '../projects/projectRecords'
 import { sum, templates } from './ratingTemplates'
@@ -224,10 +224,7 @@ export default endpoints('/uni/Score/', {
     const fields = { ...readRating(call, sent), DataStatus: sent.OpType, Signature: sent.Signature }
     if (known) return toRow(Object.assign(known, fields))
     const rows = ratings(call.group)
-    const now = dateTime()
-    // counted on from the day's last one: others may have been deleted
-    const last = rows.all.find(({ ScoringNo }) => ScoringNo.startsWith(numberOf('PJ', now, 0).slice(0, 10)))
-    const ScoringNo = numberOf('PJ', now, Number(last?.ScoringNo.slice(10) ?? 0) + 1)
+    const ScoringNo = nextNumber('PJ', rows.all, 'ScoringNo')
     return toRow(rows.add({ ...fields, ScoringNo, ticks: new Map(), answers: new Map() }))
   },
 

@@ -109,6 +109,14 @@ export const newestFirst = (one: { CreateDate: string }, other: { CreateDate: st
 export const numberOf = (letters: string, date: string, place: number) =>
   `${letters}${date.slice(0, 10).replaceAll('-', '')}${`${place}`.padStart(3, '0')}`
 
+/** The next such name of today. Others may have been deleted, so it is counted on from the last one. */
+export function nextNumber<Key extends string>(letters: string, records: Record<Key, string>[], key: Key) {
+  const date = dateTime()
+  const today = numberOf(letters, date, 0).slice(0, -3)
+  const places = records.flatMap(({ [key]: name }) => (name.startsWith(today) ? Number(name.slice(today.length)) : []))
+  return numberOf(letters, date, Math.max(0, ...places) + 1)
+}
+
 /** A date and time as the servers write it. */
 export const dateTime = (date = new Date()) =>
   new Date(date.getTime() - date.getTimezoneOffset() * 60_000).toISOString().slice(0, 19).replace('T', ' ')
