@@ -11,6 +11,7 @@ import { inDays, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { checkNatures } from './checkNatures'
 import { checkPlans } from './checkPlans'
+import { checkTemplates } from './checkTemplates'
 import { both, sources, type Edition } from './dangerSources'
 import type { Finding } from './findings'
 import { sampleRoad } from './sampleRoad'
@@ -132,6 +133,16 @@ function sampleReports(edition: Edition, group: Group): StoredReport[] {
   })
 }
 
+/** The items of a template that a text was made of, line by line; others were typed. */
+function templateItems(edition: Edition, group: Group, text: string) {
+  const names = text.split('\n').map((line) => line.replace(/^\d+、/, ''))
+  for (const { Id: TemplateId, Childs } of checkTemplates[edition](group)) {
+    const items = allNodes(Childs).filter(({ Name }) => names.includes(Name))
+    if (items.length === names.length)
+      return { TemplateId, ParentTemplateItemId: items[0]!.ParentId, TemplateItemIds: items.map(({ Id }) => Id) }
+  }
+}
+
 function sampleItems(edition: Edition, group: Group): StoredItem[] {
   const units = allNodes(areas(group))
   return checkReports[edition](group).all.flatMap(({ SecCheckId }, place) => {
@@ -141,7 +152,9 @@ function sampleItems(edition: Edition, group: Group): StoredItem[] {
       const [text] = lines[(place + number) % lines.length]!
       return {
         SecCheckId,
-        SecCheckItemName: isLong(place) ? `${unit.Name}：${text}` : text!,
+        ...(isLong(place)
+          ? { SecCheckItemName: `${unit.Name}：${text}` }
+          : { SecCheckItemName: text!, ...templateItems(edition, group, text!) }),
         PeerSort: number + 1,
       }
     })
