@@ -46,6 +46,11 @@ it('keeps a text that is still being typed on a page of its own', async () => {
   await page.getByRole('textbox').fill('二车间东侧')
   await page.waitForFunction(() => localStorage.openForms?.includes('二车间东侧'))
 
+  // another window of the app leaves it alone
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  await home(other).waitFor()
+
   await page.reload()
   const description = line(page, '事务描述').filter({ hasText: '二车间东侧' })
   await description.waitFor()

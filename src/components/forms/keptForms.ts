@@ -186,17 +186,32 @@ const isTypedFor = (below: Page | undefined, page: Page) =>
 let isFirst = false
 let claimed: Promise<void> | undefined
 
-/** Begins to keep forms, for as long as the window is open. */
-export function keepForms() {
-  claimed = new Promise((resolve) => {
+/**
+ * Makes this window the one that keeps its forms, where no other is. It waits for a moment only: after a reload the
+ * window's former self may still be leaving, and another window must not step in between.
+ */
+function claim() {
+  claimed ??= new Promise((resolve) => {
     const begin = () => {
       isFirst = true
       resolve()
       return new Promise(() => {})
     }
-    if (navigator.locks) navigator.locks.request(KEY, begin)
-    else begin()
+    if (!navigator.locks) return void begin()
+    const waiting = new AbortController()
+    setTimeout(() => waiting.abort(), 2000)
+    navigator.locks.request(KEY, { signal: waiting.signal }, begin).catch(() => {
+      claimed = undefined
+      resolve()
+    })
   })
+}
+
+/** Begins to keep forms, for as long as the window is open. */
+export function keepForms() {
+  claim()
+  // the first window may be closed by now
+  addEventListener('pointerdown', claim, true)
   // before the page itself hears of it
   for (const event of ['click', 'input']) {
     addEventListener(event, () => topPage.value && (formOf(topPage.value).touched = true), true)
@@ -225,8 +240,7 @@ async function reopen() {
   const kept = storage.get<{ group: unknown; text: string }>(KEY)
   if (!kept) keepFiles('')
   if (!kept || kept.group !== storage.get('CurrentGroup')) return false
-  // after a reload the window's former self may still be leaving
-  await Promise.race([claimed, new Promise((resolve) => setTimeout(resolve, 2000))])
+  await claimed
   if (!isFirst) return false
 
   const opened: KeptPage[] = fromText(await reviveFiles(kept.text))
