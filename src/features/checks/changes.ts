@@ -117,15 +117,18 @@ function mergeRows<Some extends object>(
   merge: (own: Some, before: Some, now: Some) => Some,
   renew: (row: Some) => Some,
 ) {
-  const [mine, had, stored] = [own, before, now].map((rows) => new Map(rows.map((row) => [keyOf(row), row])))
-  const isChanged = (row: Some) => !had!.has(keyOf(row)) || differ(row, had!.get(keyOf(row))!)
-  const kept = now.flatMap((row) => {
-    const [ownRow, formerRow] = [mine!.get(keyOf(row)), had!.get(keyOf(row))]
+  const byKey = (rows: Some[]) => new Map(rows.map((row) => [keyOf(row), row]))
+  const [mine, had, stored] = [byKey(own), byKey(before), byKey(now)]
+  const isChanged = (row: Some) => !had.has(keyOf(row)) || differ(row, had.get(keyOf(row))!)
+
+  const onServer = now.flatMap((row) => {
+    const [ownRow, formerRow] = [mine.get(keyOf(row)), had.get(keyOf(row))]
+    // deleted here, or new there
     if (!ownRow) return formerRow ? [] : [row]
     return isChanged(ownRow) ? [merge(ownRow, formerRow ?? row, row)] : [row]
   })
-  const others = own.filter((row) => !stored!.has(keyOf(row)) && isChanged(row))
-  return [...kept, ...others.map((row) => (had!.has(keyOf(row)) ? renew(row) : row))]
+  const onlyHere = own.filter((row) => !stored.has(keyOf(row)) && isChanged(row))
+  return [...onServer, ...onlyHere.map((row) => (had.has(keyOf(row)) ? renew(row) : row))]
 }
 
 const nameOf = ({ ClientId }: Row) => ClientId

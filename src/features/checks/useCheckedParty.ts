@@ -14,7 +14,8 @@ export function useCheckedParty(report: Ref<CheckReport | undefined>) {
   const { api } = useEdition()
   const { answer: mayType } = useAnswer(() => qorvel.Group.Company.CanAutoAdd<boolean>(quiet))
   const { answer: checkType } = useAnswer(() => api.SecCheck.GetByCheckType<number>(quiet))
-  const checksUnits = () => checkType.value === 1
+  // who may not type a name chooses among companies everywhere
+  const checksUnits = () => mayType.value && checkType.value === 1
 
   async function pickUnit(page: Page): Promise<Company> {
     const path = '/pages/common/select_grouparea/grouparea'

@@ -32,7 +32,7 @@ export interface Source {
   PeerSort: number
 }
 
-interface Kept {
+export interface Kept {
   /** The address of a file with what the server has: it is long and rarely changes. */
   known: string
   /** New and changed items, as texts. */

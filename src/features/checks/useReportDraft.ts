@@ -1,11 +1,9 @@
-import { onMounted, onScopeDispose, reactive, ref, watch } from 'vue'
+import { onMounted, reactive, ref, watch } from 'vue'
 import { useEdition } from '@/components/findings/useEdition'
 import { mergeEdited } from '@/components/forms/changes'
 import { isChanged, keepNow } from '@/components/forms/keptForms'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { useWholeList } from '@/components/lists/useWholeList'
-import { getChanges, type FileRecord } from '@/components/photos/fileList'
-import { upload } from '@/components/photos/upload'
 import { common } from '@/core/common'
 import { isRefused, silently } from '@/core/http/failure'
 import { loading, quiet } from '@/core/http/loading'
@@ -15,7 +13,8 @@ import { changesIn, keepNames, mergeItems, putIds, type EditedItem } from './cha
 import type { CheckItem, CheckReport, PlanItem, SavedReport } from './records'
 import { newItem, newReport, readItem, readReport, reportJson, withoutNewFiles } from './report'
 import { useEditLock } from './useEditLock'
-import { useKeptReport, type Source } from './useKeptReport'
+import { useKeptReport, type Kept, type Known, type Source } from './useKeptReport'
+import { useResultFiles } from './useResultFiles'
 
 const BATCH = 30
 
@@ -36,12 +35,14 @@ async function waitFor<T>(work: () => Promise<T>) {
 export function useReportDraft() {
   const page = usePage<{ SecCheckId?: string }>()
   const { query } = page
-  const { GetSecCheckDetail, GetSecCheckItems, GetSecCheckItemPlans, SaveSecCheck } = useEdition().api.SecCheck
+  const { SecCheck } = useEdition().api
+  const { GetSecCheckDetail, GetSecCheckItems, GetSecCheckItemPlans, SaveSecCheck, DeleteSecCheck } = SecCheck
 
   const report = ref<CheckReport>()
   const items = useWholeList<EditedItem>()
   const sources = reactive<Source[]>([])
   const { known, latest, hasChanges, restore } = useKeptReport(items.rows, sources)
+  const files = useResultFiles(items.rows)
   const lock = useEditLock(
     () => report.value?.SecCheckId ?? query.SecCheckId,
     // who has written something stays with it, and can save it once the other one is done
@@ -113,27 +114,37 @@ export function useReportDraft() {
     if (lock.lapsed) await catchUpItems()
   }
 
+  /** Puts on the page what was there when the phone ended it: new and changed items, among those that the server has. */
+  function putBack(own: EditedItem[], { deleted, sources }: Kept, known: EditedItem[]) {
+    const changed = new Map(own.map((item) => [item.ClientId, item]))
+    const stored = known.filter(({ ClientId }) => !deleted.includes(ClientId))
+    const names = new Set(stored.map(({ ClientId }) => ClientId))
+    items.rows.push(...stored.map((item) => changed.get(item.ClientId) ?? readItem(item)))
+    items.rows.push(...own.filter(({ ClientId }) => !names.has(ClientId)))
+    sources.forEach(follow)
+  }
+
+  /** The same where the phone no longer has what the server had: that is read again. */
+  function readAround(own: EditedItem[], { sources }: Kept) {
+    for (const item of own) if (item.SecCheckItemId) waiting.set(item.SecCheckItemId, item)
+    follow({ PeerSort: -1 })
+    const added = own.filter(({ SecCheckItemId }) => !SecCheckItemId)
+    items.add(async () => added.splice(0))
+    sources.filter(({ SecCheckPlanId }) => SecCheckPlanId).forEach(follow)
+  }
+
+  function goOn(own: EditedItem[], kept: Kept, found?: Known) {
+    lock.lapsed = true
+    if (found || !query.SecCheckId) putBack(own, kept, found?.items ?? [])
+    else readAround(own, kept)
+    files.resume()
+  }
+
   // what the phone has kept is there by then
   onMounted(async () => {
-    const restored = await restore((own, { deleted, sources }, found) => {
-      lock.lapsed = true
-      if (found || !query.SecCheckId) {
-        const stored = (found?.items ?? []).filter(({ ClientId }) => !deleted.includes(ClientId))
-        const names = new Set(stored.map(({ ClientId }) => ClientId))
-        const changed = new Map(own.map((item) => [item.ClientId, item]))
-        items.rows.push(...stored.map((item) => changed.get(item.ClientId) ?? readItem(item)))
-        items.rows.push(...own.filter(({ ClientId }) => !names.has(ClientId)))
-        return sources.forEach(follow)
-      }
-      for (const item of own) if (item.SecCheckItemId) waiting.set(item.SecCheckItemId, item)
-      follow({ PeerSort: -1 })
-      const added = own.filter(({ SecCheckItemId }) => !SecCheckItemId)
-      items.add(async () => added.splice(0))
-      sources.filter(({ SecCheckPlanId }) => SecCheckPlanId).forEach(follow)
-    })
-    if (restored) bringFiles()
-    else if (query.SecCheckId) follow({ PeerSort: -1 })
-    else items.rows.push(newItem({ PeerSort: 1 }))
+    const restored = await restore(goOn)
+    if (!restored && query.SecCheckId) follow({ PeerSort: -1 })
+    else if (!restored) items.rows.push(newItem({ PeerSort: 1 }))
 
     if (known.value.report) report.value = readReport(known.value.report)
     else if (query.SecCheckId) reload()
@@ -144,33 +155,7 @@ export function useReportDraft() {
     }
   })
 
-  /* photos and voice notes */
-
-  const allResults = () => items.rows.flatMap(({ Results }) => Results)
-
-  /** Goes on with what a former run had not sent, or what found no connection, however far from the screen it stands. */
-  function bringFiles() {
-    const files: FileRecord[] = allResults().flatMap(({ Files, Records }) => [...Files, ...Records])
-    // each says itself where it failed
-    for (const file of files) upload(file, () => !left)?.catch(() => {})
-  }
-  let left = false
-  addEventListener('online', bringFiles)
-  onScopeDispose(() => {
-    left = true
-    removeEventListener('online', bringFiles)
-  })
-
   /* saving */
-
-  async function finishUploads() {
-    const waits = (files: FileRecord[]) => files.some(({ temp, FileId }) => temp && !FileId)
-    const results = allResults()
-    await Promise.all([
-      ...results.flatMap(({ Files }) => (waits(Files) ? getChanges(Files) : [])),
-      ...results.flatMap(({ Records }) => (waits(Records) ? getChanges(Records, '录音') : [])),
-    ])
-  }
 
   /** Sends what has to be sent, as often as it takes: by its id the server knows what it has already. */
   async function deliver(OpType: 0 | 1, Signature?: string) {
@@ -201,7 +186,7 @@ export function useReportDraft() {
   }
 
   async function save(OpType: 0 | 1, Signature?: string) {
-    await finishUploads()
+    await files.finish()
     if (known.value.sent) {
       // as a draft: what was changed since has still to go along
       const earlier = await deliver(0)
@@ -224,6 +209,14 @@ export function useReportDraft() {
     return deliver(OpType, Signature)
   }
 
+  /** Gives the id that the report had on the server. A first save that was not answered may have brought it there. */
+  async function remove() {
+    if (known.value.sent && !query.SecCheckId) await deliver(0)
+    const { SecCheckId } = query
+    if (SecCheckId) await DeleteSecCheck({ SecCheckId })
+    return SecCheckId
+  }
+
   /** Adds what a plan asks for, behind the items that are here or in place of them all. */
   function takePlan(SecCheckPlanId: string, keepsItems: boolean) {
     if (!keepsItems) {
@@ -243,5 +236,5 @@ export function useReportDraft() {
       return message
     })
 
-  return { report, items, latest, takePlan, prepare, save }
+  return { report, items, latest, takePlan, prepare, save, remove }
 }

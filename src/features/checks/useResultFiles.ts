@@ -1,0 +1,33 @@
+import { onScopeDispose } from 'vue'
+import { getChanges, type FileRecord } from '@/components/photos/fileList'
+import { upload } from '@/components/photos/upload'
+import type { EditedItem } from './changes'
+
+/** The photos and voice notes of a report that still have to go to the server, however far from the screen they stand. */
+export function useResultFiles(items: EditedItem[]) {
+  let left = false
+  onScopeDispose(() => (left = true))
+
+  const waits = ({ temp, FileId }: FileRecord) => temp && !FileId
+  /** The lists that wait, each with what users call its files. */
+  const waitingLists = () =>
+    items
+      .flatMap(({ Results }) => Results)
+      .flatMap(({ Files, Records }): [FileRecord[], kind: string][] => [
+        [Files, '照片'],
+        [Records, '录音'],
+      ])
+      .filter(([files]) => files.some(waits))
+
+  /** Sends them in the background, after a restart of the app or a break in the line. Each says itself where it failed. */
+  function resume() {
+    for (const [files] of waitingLists()) for (const file of files) upload(file, () => !left)?.catch(() => {})
+  }
+  addEventListener('online', resume)
+  onScopeDispose(() => removeEventListener('online', resume))
+
+  /** A save waits for them, and fails where one of them does. */
+  const finish = () => Promise.all(waitingLists().map(([files, kind]) => getChanges(files, kind)))
+
+  return { resume, finish }
+}
