@@ -125,6 +125,10 @@ const missingInResult = ({ Result, CheckStatus, StatusRemark, RectEndDate, RectM
 export const missingInItem = ({ SecCheckItemName, Results }: EditedItem) =>
   SecCheckItemName ? Results.map(missingInResult).find(Boolean) : '请填写检查项！'
 
+/** A photo or voice note of it could not be sent. */
+export const hasFailedFile = ({ Results }: EditedItem) =>
+  Results.some(({ Files, Records }) => [...Files, ...Records].some(({ failed }: FileRecord) => failed))
+
 /** What the report itself lacks. The environmental edition keeps no draft without a nature. */
 export function missingInReport(report: CheckReport, submits: boolean, safety: boolean) {
   const draft = safety ? [missingDates] : [missingNatures, missingDates]
