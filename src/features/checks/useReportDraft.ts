@@ -90,7 +90,7 @@ export function useReportDraft() {
     })
   }
 
-  /** Each save sends the whole head: what the user wrote into it in another window must not go with that. */
+  /** Each save sends the whole head, and would undo what the user wrote into it on another device. */
   async function catchUpHead() {
     const now = readReport((await GetSecCheckDetail<CheckReport>(query, quiet)).result)
     report.value = mergeEdited(report.value!, known.value.report ?? now, now)
@@ -115,9 +115,9 @@ export function useReportDraft() {
   }
 
   /** Puts on the page what was there when the phone ended it: new and changed items, among those that the server has. */
-  function putBack(own: EditedItem[], { deleted, sources }: Kept, known: EditedItem[]) {
+  function putBack(own: EditedItem[], { deleted, sources }: Kept, onServer: EditedItem[]) {
     const changed = new Map(own.map((item) => [item.ClientId, item]))
-    const stored = known.filter(({ ClientId }) => !deleted.includes(ClientId))
+    const stored = onServer.filter(({ ClientId }) => !deleted.includes(ClientId))
     const names = new Set(stored.map(({ ClientId }) => ClientId))
     items.rows.push(...stored.map((item) => changed.get(item.ClientId) ?? readItem(item)))
     items.rows.push(...own.filter(({ ClientId }) => !names.has(ClientId)))
