@@ -57,6 +57,7 @@ export default defineConfig({
           '@/components/findings/useEdition': ['useEdition'],
         },
         { from: '@/core/http/types', imports: ['Reply'], type: true },
+        { from: '@/components/lists/usePagedList', imports: ['Paging'], type: true },
       ],
     }),
     components({ dirs: ['src/components'], dts: 'src/components.d.ts' }),

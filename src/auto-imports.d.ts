@@ -94,6 +94,9 @@ declare global {
   // @ts-ignore
   export type { Reply } from '@/core/http/types'
   import('@/core/http/types')
+  // @ts-ignore
+  export type { Paging } from '@/components/lists/usePagedList'
+  import('@/components/lists/usePagedList')
 }
 
 // for vue template auto import
