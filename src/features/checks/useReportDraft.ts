@@ -9,7 +9,7 @@ import { isRefused, silently } from '@/core/http/failure'
 import { loading, quiet } from '@/core/http/loading'
 import { newRequestId } from '@/core/http/requestIds'
 import { usePage } from '@/platform/page'
-import { changesIn, keepNames, mergeItems, putIds, type EditedItem } from './changes'
+import { changesIn, differ, keepNames, mergeItems, putIds, type EditedItem } from './changes'
 import type { CheckItem, CheckReport, PlanItem, SavedReport } from './records'
 import { newItem, newReport, readItem, readReport, reportJson, withoutNewFiles } from './report'
 import { useEditLock } from './useEditLock'
@@ -185,13 +185,16 @@ export function useReportDraft() {
     return reply
   }
 
+  /** The server has all that stands on the page. */
+  const isSent = () => !hasChanges() && !differ(reportJson(report.value!), reportJson(known.value.report!))
+
   async function save(OpType: 0 | 1, Signature?: string) {
     await files.finish()
     if (known.value.sent) {
       // as a draft: what was changed since has still to go along
       const earlier = await deliver(0)
       // it had been submitted after all
-      if (OpType && earlier.result.DataStatus && !hasChanges()) return earlier
+      if (earlier.result.DataStatus && isSent()) return earlier
     }
     if (query.SecCheckId) await waitFor(catchUp)
     const sent = {
