@@ -24,8 +24,8 @@ export interface FileRecord extends Partial<Omit<StoredFile, 'FileUrl'>> {
   /** Its address on this phone. */
   uri?: string
   _thumb?: string
-  /** Where and when the photo was taken has still to be written on it. */
-  unstamped?: boolean
+  /** When it was taken, as long as that and the place have still to be written on it. */
+  taken?: number
   /** How much of it has left the phone, from 0 to 1. */
   share?: number
   /** Its upload failed. */

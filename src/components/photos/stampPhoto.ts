@@ -7,13 +7,18 @@ import { locate, type Place } from '@/platform/device/location'
 import { redrawPhoto } from '@/platform/device/redrawPhoto'
 import { layOutStamp, TEXT_SIZE, toDegreesText, toGcj02 } from './stamp'
 
-/** Makes a copy of a photo just taken, with a band that tells where, when and by whom. */
-export async function stampPhoto(uri: string) {
-  const time = formatDate(new Date(), 'yyyy-MM-dd hh:mm')
-  const [site, photographer] = await Promise.all([describeSite(), nameUser()])
+/** Where the phone is says nothing about a photo that is older: its app was ended before the stamp was on it. */
+const JUST_TAKEN = 2 * 60_000
+const nowhere = { longitude: '', latitude: '', place: '' }
+
+/** Makes a copy of a photo, with a band that tells where and when it was taken, and by whom. */
+export async function stampPhoto(uri: string, taken: Date) {
+  const time = formatDate(taken, 'yyyy-MM-dd hh:mm')
+  const site = Date.now() - taken.getTime() < JUST_TAKEN ? describeSite() : nowhere
+  const [place, photographer] = await Promise.all([site, nameUser()])
   const context = document.createElement('canvas').getContext('2d')!
   context.font = fontOf(TEXT_SIZE)
-  const marks = layOutStamp({ ...site, time, photographer }, (text) => context.measureText(text).width)
+  const marks = layOutStamp({ ...place, time, photographer }, (text) => context.measureText(text).width)
   return redrawPhoto(uri, { marks })
 }
 
@@ -35,7 +40,7 @@ async function describeSite() {
     }
   } catch (error) {
     qorvel.Log(`获取位置失败：${(error as GeolocationPositionError).message}`)
-    return { longitude: '', latitude: '', place: '' }
+    return nowhere
   }
 }
 

@@ -24,7 +24,7 @@ export function upload(file: FileRecord, wanted = () => true) {
 async function send(file: FileRecord, wanted: () => boolean) {
   file.failed = false
   try {
-    if (file.unstamped) await stamp(file)
+    if (file.taken) await stamp(file)
     file.share = 0
     Object.assign(file, await sendInTurn(file, wanted))
   } catch (failure) {
@@ -35,8 +35,8 @@ async function send(file: FileRecord, wanted: () => boolean) {
 
 async function stamp(file: FileRecord) {
   const { stampPhoto } = await import('./stampPhoto')
-  const { uri, name } = await stampPhoto(file.uri!)
-  Object.assign(file, { uri, FileName: name, unstamped: false, _thumb: undefined })
+  const { uri, name } = await stampPhoto(file.uri!, new Date(file.taken!))
+  Object.assign(file, { uri, FileName: name, taken: undefined, _thumb: undefined })
 }
 
 const sendInTurn = (file: FileRecord, wanted: () => boolean) =>

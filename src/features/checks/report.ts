@@ -33,10 +33,10 @@ function nameOf({ ClientId = nextName() }: { ClientId?: string }) {
 }
 
 /** What is kept of a file: of one that the server has no address on this phone, which ends with the app's run. */
-const readFile = ({ FileId, FileUrl, FileName, CreateDate, Attributes, uri, temp, unstamped }: FileRecord) =>
+const readFile = ({ FileId, FileUrl, FileName, CreateDate, Attributes, uri, temp, taken }: FileRecord) =>
   FileId
     ? { FileId, FileUrl, FileName, CreateDate, Attributes }
-    : { FileName, CreateDate, Attributes, uri, temp, unstamped, IsNew: true }
+    : { FileName, CreateDate, Attributes, uri, temp, taken, IsNew: true }
 
 const readResult = (result: CheckResult & { ClientId?: string }): EditedResult => ({
   ClientId: nameOf(result),
