@@ -42,7 +42,7 @@ it('writes a report from a plan, partly without reception, and submits it with a
   await page.getByRole('dialog').getByRole('button', { name: '相册' }).click()
   await (await album).setFiles('public/icon-192.png')
   await page.getByText('重新上传').waitFor()
-  await press(page, '保存')
+  await report(page).getByRole('button', { name: '保存', exact: true }).click()
   await confirm(page, '有照片上传失败，请重试！')
 
   // the phone ends the app, and opens it before there is reception again

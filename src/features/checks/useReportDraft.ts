@@ -189,6 +189,7 @@ export function useReportDraft() {
   const isSent = () => !hasChanges() && !differ(reportJson(report.value!), reportJson(known.value.report!))
 
   async function save(OpType: 0 | 1, Signature?: string) {
+    // a photo may have come in while the user was asked
     await files.finish()
     if (known.value.sent) {
       // as a draft: what was changed since has still to go along
@@ -239,5 +240,5 @@ export function useReportDraft() {
       return message
     })
 
-  return { report, items, latest, takePlan, prepare, save, remove }
+  return { report, items, latest, takePlan, prepare, finishFiles: files.finish, save, remove }
 }
