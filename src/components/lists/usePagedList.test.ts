@@ -74,6 +74,18 @@ it('reads page after page, one at a time, to the last', async () => {
   expect(asked).toEqual([1, 2, 3])
 })
 
+it('puts a new row first, and once, where the list was read anew meanwhile', async () => {
+  const { server, list, shown, answer } = setUp(5)
+  await answer()
+  server.unshift({ id: 7 })
+  list.refresh()
+  await answer()
+  list.putFirst({ id: 7 })
+  list.putFirst({ id: 8 })
+  expect(shown()).toEqual([8, 7, ...upTo(5)])
+  expect(list.total).toBe(7)
+})
+
 it('drops the answers of an older query', async () => {
   const { server, list, shown, answer } = setUp(25)
   await answer()

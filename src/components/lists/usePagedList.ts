@@ -82,8 +82,9 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
 
     putFirst: (row: Row) => list.insert(row, 0),
 
-    /** Puts a new row where the server will have it, too. */
+    /** Puts a new row where the server will have it, too. One that is there already changes in its place. */
     insert(row: Row, place: number) {
+      if (key && list.find(row[key])) return list.patch(row)
       list.rows.splice(place, 0, row)
       list.total++
     },
