@@ -1,4 +1,5 @@
 import { mergeEdited } from '@/components/forms/changes'
+import { midnight } from './head'
 import type { CheckItem, CheckResult, SavedReport } from './records'
 
 /*
@@ -27,7 +28,7 @@ const resultJson = (result: EditedResult) => ({
   CheckStatus: result.CheckStatus,
   StatusRemark: result.StatusRemark,
   GroupAreaId: result.GroupArea ? result.GroupArea.Id : '',
-  RectEndDate: result.RectEndDate ? `${result.RectEndDate} 00:00:00` : null,
+  RectEndDate: midnight(result.RectEndDate),
   RectManager: result.RectManager?.PersonnelId,
   ReChecker: result.ReChecker?.PersonnelId,
   Files: idsOf(result.Files),

@@ -30,7 +30,8 @@ export const readHead = (stored: StoredHead): Omit<CheckHead, 'EntrustName'> => 
   Project: stored.Project,
 })
 
-const midnight = (date?: string | null) => (date ? `${date} 00:00:00` : null)
+/** A date as the servers take it. */
+export const midnight = (date?: string | null) => (date ? `${date} 00:00:00` : null)
 
 /** As the servers take it. */
 export const headJson = (head: CheckHead) => ({
