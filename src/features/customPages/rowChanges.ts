@@ -28,11 +28,8 @@ export function removeRow(rows: object[], row: object, key?: string | null) {
   if (key && markOf(row) !== 'Adds') removedFrom(rows).push(key)
 }
 
-/** `sent` gives a row as it travels, where it holds more than plain values. */
-export async function getRowChanges(
-  rows: object[],
-  sent: (row: object) => object | Promise<object> = (row) => ({ ...row }),
-): Promise<RowChanges> {
+/** `sent` gives a row as it travels. */
+export async function getRowChanges(rows: object[], sent: (row: object) => Promise<object>): Promise<RowChanges> {
   const changes: RowChanges = { Adds: [], Updates: [], Removes: [...removedFrom(rows)] }
   for (const row of rows) {
     const mark = markOf(row)
