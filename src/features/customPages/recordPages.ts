@@ -17,7 +17,7 @@ export const addRecord = ({ page, keys }: CustomForm, table: Item, added: (row: 
     on: { added },
   })
 
-interface Changes {
+export interface Changes {
   updated(row: Row): unknown
   removed(): unknown
 }
