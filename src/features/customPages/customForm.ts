@@ -4,7 +4,7 @@ import type { FileRecord } from '@/components/photos/fileList'
 import { copyRecord, forgetRemoved, removedFrom } from '@/core/removals'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
-import { itemsOf, labelOf, type Item, type PageDefinition, type Reference } from './definition'
+import { isReadOnly, isSent, itemsOf, labelOf, type Item, type PageDefinition, type Reference } from './definition'
 import { isPlainText, isSame, kindOf, valueFrom } from './kinds'
 
 /** What a page is opened with, as its "params". */
@@ -81,8 +81,6 @@ export function createForm(
   return form
 }
 
-const isSent = ({ name, shadow }: Item) => !!name && !shadow
-
 /** Puts a record into the form, or begins a new one with the defaults. */
 export function fill(form: CustomForm, loaded?: object) {
   const record = copyRecord(loaded ?? {})
@@ -122,7 +120,7 @@ export function lineOf(form: CustomForm, item: Item, editing = false): Field {
   const { ask = '', read } = kindOf(item)
   const label = labelOf(item)
   const line = { label, key: item.name ?? {}, placeholder: ask + label }
-  const fixed = !editing || !!item.shadow || `${item.edit}` === '0' || (!item.name && !item.selects)
+  const fixed = !editing || isReadOnly(item) || (!item.name && !item.selects)
   if (!fixed && isPlainText(item)) return { ...line, kind: 'text' }
   if (!fixed && item.ctrtype === 'number') return { ...line, kind: 'number' }
   if (!fixed && item.ctrtype === 'radio') {

@@ -148,4 +148,9 @@ export interface TileGroup {
 export const itemsOf = <Format>({ datas = [] }: Pick<PageDefinition<Format>, 'datas'>) =>
   datas.flatMap(({ items = [], subdatas }) => subdatas?.flatMap(({ items = [] }) => items) ?? items)
 
+/** A field that only shows something is no part of what is sent. */
+export const isSent = ({ name, shadow }: Item<unknown>) => !!name && !shadow
+
+export const isReadOnly = ({ shadow, edit }: Item<unknown>) => !!shadow || `${edit}` === '0'
+
 export const labelOf = ({ text, label }: Pick<Item<unknown>, 'text' | 'label'>) => text || label || ''

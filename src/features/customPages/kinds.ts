@@ -6,7 +6,7 @@ import { utility } from '@/core/utility'
 import { codeOptions } from '@/pickers/optionPickers'
 import type { Page } from '@/platform/page'
 import type { CustomForm } from './customForm'
-import { itemsOf, labelOf, type Item, type Option, type PageDefinition, type Reference } from './definition'
+import { isSent, itemsOf, labelOf, type Item, type Option, type PageDefinition, type Reference } from './definition'
 import { pickInto } from './pickRow'
 import { getRowChanges } from './rowChanges'
 
@@ -203,8 +203,8 @@ const table: ItemKind<object[]> = {
 /** A row as it travels. Its plain values stand in it as they are. */
 async function rowSent(row: object, definition: PageDefinition = {}) {
   const sent: Record<string, unknown> = { ...row }
-  for (const item of itemsOf(definition)) {
-    const value = item.name && !item.shadow ? utility.getObjValue(row, item.name) : undefined
+  for (const item of itemsOf(definition).filter(isSent)) {
+    const value = utility.getObjValue(row, item.name!)
     if (value === undefined) continue
     const { changes, sentInRow } = kindOf(item)
     sent[item.name!] = changes ? await changes(value, item, definition) : sentInRow ? sentInRow(value) : value
