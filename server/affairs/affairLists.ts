@@ -5,7 +5,7 @@ import type { AffairCounts as HomeCounts, ToDo } from '@/features/home/records'
 import { hosts } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { subordinates, type Person } from '../lib/persons'
-import { contains, dateTime, paged } from '../lib/store'
+import { contains, dateTime, inPeriod, paged } from '../lib/store'
 import { toDos } from '../lib/toDos'
 import { affairs, isOpen, isVisible, rightsOf, roles, type Affair } from './affairRecords'
 import { statusOf } from './affairTiming'
@@ -53,7 +53,7 @@ const ranges: Record<string, (person: Person, affair: Affair, below: Set<string>
 export function findAffairs(call: Call, query: AffairQuery) {
   const inRange = ranges[query.Range]
   if (!inRange) throw refuse('没有这样的事务列表！')
-  const { DataStatus, StartDate, EndDate, ProjectId, MarkGrade, LabelId, Keywords, PersonnelId } = query
+  const { DataStatus, ProjectId, MarkGrade, LabelId, Keywords, PersonnelId } = query
   const { group, person } = call
   const below = subordinates(group, person)
   const now = dateTime()
@@ -61,8 +61,7 @@ export function findAffairs(call: Call, query: AffairQuery) {
     (affair) =>
       inRange(person, affair, below) &&
       (!DataStatus || DataStatus & statusOf(affair, now)) &&
-      (!StartDate || affair.PlanDate.EndDate.slice(0, 10) >= StartDate) &&
-      (!EndDate || affair.PlanDate.StartDate.slice(0, 10) <= EndDate) &&
+      inPeriod(query, affair.PlanDate.StartDate, affair.PlanDate.EndDate) &&
       (!ProjectId || affair.ProjectId === ProjectId) &&
       (MarkGrade == null || affair.MarkGrade === MarkGrade) &&
       (!LabelId || affair.Labels.some((label) => label.LabelId === LabelId)) &&

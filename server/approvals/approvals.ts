@@ -9,7 +9,7 @@ import { saveFiles, type FileChanges } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { persons, reference } from '../lib/persons'
 import { remindAll, reminderOf, sampleReminders } from '../lib/reminders'
-import { contains, dateTime, numberOf, paged } from '../lib/store'
+import { contains, dateTime, inPeriod, numberOf, paged } from '../lib/store'
 import { toDos } from '../lib/toDos'
 import {
   applications,
@@ -196,8 +196,7 @@ export default [
           (application) =>
             inRange(id, application) &&
             (!templateconfigId || application.TemplateConfigId === templateconfigId) &&
-            (!startdate || application.CreateDate >= startdate) &&
-            (!enddate || application.CreateDate.slice(0, 10) <= enddate) &&
+            inPeriod({ StartDate: startdate, EndDate: enddate }, application.CreateDate) &&
             (!ProjectId || application.ProjectId === ProjectId),
         )
         .map((application) => toRow(call, application))

@@ -6,7 +6,7 @@ import { endpoints, refuse, type Call } from '../lib/api'
 import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, isManager, isOwn, persons, reference } from '../lib/persons'
-import { contains, dateTime, inDays, nextNumber, numberOf, paged, table } from '../lib/store'
+import { contains, dateTime, inDays, inPeriod, nextNumber, numberOf, paged, table } from '../lib/store'
 import { addCopies } from './checkHead'
 import { checkedResults } from './checkReports'
 import { both, type Edition } from './dangerSources'
@@ -132,13 +132,12 @@ function inEdition(edition: Edition, prefix: string) {
     HasPermAddRewardAndPunish: mayAdd,
 
     GetRewardAndPunishs(call) {
-      const { IsReward, KeyWords, StartDate, EndDate } = call.params
+      const { IsReward, KeyWords } = call.params
       const found = visible(call).filter(
         (award) =>
           `${award.IsReward}` === IsReward &&
           contains(KeyWords, award.RewardAndPunishNo, award.Signer.LocationName) &&
-          (!StartDate || award.DateOf.slice(0, 10) >= StartDate) &&
-          (!EndDate || award.DateOf.slice(0, 10) <= EndDate),
+          inPeriod(call.params, award.DateOf),
       )
       return paged(found, call.params, (award) => rowOf(call, award))
     },

@@ -5,7 +5,7 @@ import { endpoints, refuse, type Call, type Params } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import { reference } from '../lib/persons'
 import { remindAll, sampleReminders } from '../lib/reminders'
-import { contains, dateTime, paged, table } from '../lib/store'
+import { contains, dateTime, inPeriod, paged, table } from '../lib/store'
 import { findNotice, notices } from '../notices/notices'
 import { readHead, readPersons } from './checkHead'
 import { newItemId, planNumber, samplePlans, type StoredItem, type StoredPlan } from './checkPlanSamples'
@@ -27,12 +27,11 @@ export function planStatus({ Submitted, StartDate, EndDate }: StoredPlan) {
 }
 
 /** Those that take place within a period, at least in part, as the user narrows lists and figures. */
-export function plansOfPeriod(edition: Edition, group: Group, { StartDate, EndDate, SecCheckPropIds }: Params) {
-  const natures = SecCheckPropIds?.split('|')
+export function plansOfPeriod(edition: Edition, group: Group, params: Params) {
+  const natures = params.SecCheckPropIds?.split('|')
   return checkPlans[edition](group).all.filter(
     (plan) =>
-      (!StartDate || plan.EndDate.slice(0, 10) >= StartDate.slice(0, 10)) &&
-      (!EndDate || plan.StartDate.slice(0, 10) <= EndDate.slice(0, 10)) &&
+      inPeriod(params, plan.StartDate, plan.EndDate) &&
       (!natures || plan.SecCheckProps.some(({ SecCheckPropId }) => natures.includes(SecCheckPropId))),
   )
 }

@@ -12,7 +12,7 @@ import { endpoints, refuse, type Call } from '../lib/api'
 import { groups, type Group } from '../lib/organisation'
 import { isManager, isOwn, reference } from '../lib/persons'
 import { remindAll, sampleReminders } from '../lib/reminders'
-import { contains, dateTime, nextNumber, paged } from '../lib/store'
+import { contains, dateTime, inPeriod, nextNumber, paged } from '../lib/store'
 import { addCopies, readHead, readPersons } from './checkHead'
 import { checkPlans, plansOf } from './checkPlans'
 import { checkReports, checkResults, textsOf, type StoredReport, type StoredResult } from './checkRecords'
@@ -165,7 +165,7 @@ function inEdition(edition: Edition, prefix: string) {
     },
 
     GetSecChecks(call) {
-      const { KeyWords, DataStatus, CheckStatus, StartDate, EndDate, ProjectIds } = call.params
+      const { KeyWords, DataStatus, CheckStatus, ProjectIds } = call.params
       const wanted = ProjectIds && ProjectIds.split('|')
       const found = visible(call)
         .map((report) => ({ report, row: summary(call, report) }))
@@ -174,8 +174,7 @@ function inEdition(edition: Edition, prefix: string) {
             (!DataStatus || row.DataStatus === Number(DataStatus)) &&
             // a draft has no verdict yet
             (!CheckStatus || (report.submitted && row.CheckStatus === Number(CheckStatus))) &&
-            (!StartDate || report.CreateDate.slice(0, 10) >= StartDate.slice(0, 10)) &&
-            (!EndDate || report.CreateDate.slice(0, 10) <= EndDate.slice(0, 10)) &&
+            inPeriod(call.params, report.CreateDate) &&
             (!wanted || wanted.includes(report.Project?.AffairId ?? '')) &&
             contains(KeyWords, textsOf(report).SecCheckProps, report.ByCheck, report.CreatePerson.LocationName),
         )

@@ -1,5 +1,6 @@
 import type { CheckCounts } from '@/features/checks/statistics'
 import { endpoints } from '../lib/api'
+import { inPeriod } from '../lib/store'
 import { checkItems, checkReports, checkResults } from './checkRecords'
 import { plansOfPeriod, planStatus } from './checkPlans'
 import { resultRoads } from './checkRoad'
@@ -10,13 +11,9 @@ const inEdition = (edition: Edition, prefix: string) =>
   endpoints(`${prefix}SecCheck/`, {
     GetSecCheckStastistic(call): CheckCounts {
       const { group, params } = call
-      const { StartDate, EndDate } = params
       const plans = plansOfPeriod(edition, group, params).map(planStatus)
       const reports = checkReports[edition](group).all.filter(
-        ({ submitted, CreateDate }) =>
-          submitted &&
-          (!StartDate || CreateDate.slice(0, 10) >= StartDate.slice(0, 10)) &&
-          (!EndDate || CreateDate.slice(0, 10) <= EndDate.slice(0, 10)),
+        ({ submitted, CreateDate }) => submitted && inPeriod(params, CreateDate),
       )
       const ids = new Set(reports.map(({ SecCheckId }) => SecCheckId))
       const items = checkItems[edition](group).all.filter(({ SecCheckId }) => ids.has(SecCheckId))

@@ -7,7 +7,7 @@ import { saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { persons, reference, type Person } from '../lib/persons'
 import { remind, sampleReminders } from '../lib/reminders'
-import { contains, dateTime, paged } from '../lib/store'
+import { contains, dateTime, inPeriod, paged } from '../lib/store'
 
 /*
  * The road from a finding to its recheck, for all who have one: hazards, results of checks, patrols and snapshots.
@@ -121,15 +121,14 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
   const list =
     (belongs: (call: Call, record: Row) => boolean = () => true) =>
     (call: Call) => {
-      const { GroupAreaId, RectStatus, StartDate, EndDate, Keywords } = call.params
+      const { GroupAreaId, RectStatus, Keywords } = call.params
       const areas = GroupAreaId && areasBelow(call.group, GroupAreaId)
       const found = records(call.group).all.filter(
         (record) =>
           belongs(call, record) &&
           (!areas || areas.has(record.GroupAreaId ?? '')) &&
           (!RectStatus || record.RectStatus === Number(RectStatus)) &&
-          (!StartDate || record.CreateDate.slice(0, 10) >= StartDate) &&
-          (!EndDate || record.CreateDate.slice(0, 10) <= EndDate) &&
+          inPeriod(call.params, record.CreateDate) &&
           (!Keywords || contains(Keywords, ...texts(record, call.group))),
       )
       return paged(found, call.params, (record) => row(call, record))

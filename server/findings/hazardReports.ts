@@ -5,7 +5,7 @@ import { areaName } from '../lib/areas'
 import { saveFiles } from '../lib/files'
 import { holder, isManager, persons, reference } from '../lib/persons'
 import { sampleReminders } from '../lib/reminders'
-import { dateTime, paged } from '../lib/store'
+import { dateTime, inPeriod, paged } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { describe, items, sourcesToCheck, type Edition, type Item } from './dangerSources'
 import { findings, readAssignment, toRecheck, toRectify, type Finding } from './findings'
@@ -139,7 +139,7 @@ function inEdition(edition: Edition, prefix: string) {
     ...road.steps,
 
     GetCheckHistory(call) {
-      const { GroupId, Manager, DataStatus, StartDate, EndDate } = call.params
+      const { GroupId, Manager, DataStatus } = call.params
       const department = allNodes(call.group.departments).find(({ Id }) => Id === GroupId)?.Name
       const found = checks(call.group)
         .all.map((row) => toRecord(call, row))
@@ -148,8 +148,7 @@ function inEdition(edition: Edition, prefix: string) {
             (!department || record.CheckGroupName === department) &&
             (!Manager || record.CheckManager?.PersonnelId === Manager) &&
             (!DataStatus || record.DataStatus === Number(DataStatus)) &&
-            (!StartDate || record.CreateDate.slice(0, 10) >= StartDate) &&
-            (!EndDate || record.CreateDate.slice(0, 10) <= EndDate),
+            inPeriod(call.params, record.CreateDate),
         )
       return paged(found, call.params)
     },

@@ -6,7 +6,7 @@ import { companies } from '../account/companies'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import { holder, isManager, persons, reference } from '../lib/persons'
-import { contains, dice, inDays, nextNumber, numberOf, paged, table } from '../lib/store'
+import { contains, dice, inDays, inPeriod, nextNumber, numberOf, paged, table } from '../lib/store'
 import { allNodes, tree } from '../lib/trees'
 import { projects } from '../projects/projectRecords'
 import { sum, templates } from './ratingTemplates'
@@ -183,13 +183,12 @@ export default endpoints('/uni/Score/', {
   GetScoringPropTree: () => labels,
 
   GetScorings({ group, params }) {
-    const { KeyWords, DataStatus, StartDate, EndDate, ProjectIds } = params
+    const { KeyWords, DataStatus, ProjectIds } = params
     const found = ratings(group).all.filter(
       (rating) =>
         contains(KeyWords, rating.ScoringNo, rating.ByScore) &&
         (!DataStatus || rating.DataStatus === Number(DataStatus)) &&
-        (!StartDate || rating.EndDate.slice(0, 10) >= StartDate) &&
-        (!EndDate || rating.StartDate.slice(0, 10) <= EndDate) &&
+        inPeriod(params, rating.StartDate, rating.EndDate) &&
         (!ProjectIds || ProjectIds.split('|').includes(rating.Project?.AffairId ?? '')),
     )
     return paged(found, params, toRow)

@@ -101,6 +101,14 @@ export function paged<T>(
 export const contains = (search: string | undefined, ...texts: (string | undefined)[]) =>
   !search || texts.some((text) => text?.includes(search))
 
+/** Whether a record's day, or some of its days, lie in the period that a list is narrowed to. */
+export const inPeriod = (
+  { StartDate, EndDate }: { StartDate?: string | null; EndDate?: string | null },
+  start: string,
+  end = start,
+) =>
+  (!StartDate || end.slice(0, 10) >= StartDate.slice(0, 10)) && (!EndDate || start.slice(0, 10) <= EndDate.slice(0, 10))
+
 /** For lists of records, which have the newest first. */
 export const newestFirst = (one: { CreateDate: string }, other: { CreateDate: string }) =>
   other.CreateDate.localeCompare(one.CreateDate)

@@ -6,7 +6,7 @@ import { addFiles, noteOperation } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { labels } from '../lib/labels'
 import { isManager, persons, reference } from '../lib/persons'
-import { contains, dateTime, paged, periodToSeconds } from '../lib/store'
+import { contains, dateTime, inPeriod, paged, periodToSeconds } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { countDays } from './daysOff'
 import { manages, ownProject, projects, workItems, type Project, type ProjectFields } from './projectRecords'
@@ -136,7 +136,8 @@ export default endpoints('/uni/Affair/AffProject/', {
   },
 
   GetProjects({ group, person, params, json }) {
-    const { Range = 0, Keywords, DataStatus, StartDate, EndDate, LabelId }: Query = json('QueryJson', {})
+    const query: Query = json('QueryJson', {})
+    const { Range = 0, Keywords, DataStatus, LabelId } = query
     const work = readWork(group)
     const isIn = ranges[Number(Range)] ?? ranges[0]!
     const found = projects(group).all.filter((project) => {
@@ -146,8 +147,7 @@ export default endpoints('/uni/Affair/AffProject/', {
         isIn(project, state) &&
         contains(Keywords, project.AffName, project.Manager?.LocationName) &&
         (!DataStatus?.length || DataStatus.includes(state.DataStatus)) &&
-        (!StartDate || PlanDate.EndDate.slice(0, 10) >= StartDate) &&
-        (!EndDate || PlanDate.StartDate.slice(0, 10) <= EndDate) &&
+        inPeriod(query, PlanDate.StartDate, PlanDate.EndDate) &&
         (!LabelId || Labels.some((label) => label.LabelId === LabelId))
       )
     })

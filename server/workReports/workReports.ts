@@ -12,7 +12,7 @@ import { endpoints, refuse, type Call } from '../lib/api'
 import { saveFiles, type FileRecord } from '../lib/files'
 import { isOwn, persons, reference, subordinates } from '../lib/persons'
 import { remindAll, sampleReminders } from '../lib/reminders'
-import { dateTime, paged, table } from '../lib/store'
+import { dateTime, inPeriod, paged, table } from '../lib/store'
 import { browsingHistory, noteView, type Views } from '../lib/views'
 import { sampleReports } from './workReportSamples'
 
@@ -166,14 +166,13 @@ const contents = ({ Summarize, Plan, Record, Cost, Projects, Persons }: WorkRepo
 
 export default endpoints('/uni/Routine/WorkReport/', {
   GetWorkReports(call) {
-    const { Range, ReportType, PersonnelIds, ProjectId, StartDate, EndDate } = call.params
+    const { Range, ReportType, PersonnelIds, ProjectId } = call.params
     const found = readable(call, Range).filter(
       (report) =>
         (!ReportType || report.ReportType === Number(ReportType)) &&
         (!PersonnelIds || PersonnelIds.split('|').includes(report.CreatePerson.PersonnelId)) &&
         (!ProjectId || report.Projects.includes(ProjectId)) &&
-        (!StartDate || report.Date.EndDate >= StartDate) &&
-        (!EndDate || report.Date.StartDate <= EndDate),
+        inPeriod(call.params, report.Date.StartDate, report.Date.EndDate),
     )
     return paged(found, call.params, (report) => toRow(call, report))
   },
