@@ -1,5 +1,5 @@
 import { endpoints } from '../lib/api'
-import type { Group } from '../lib/organisation'
+import { perGroup } from '../lib/store'
 import { tree } from '../lib/trees'
 import { both, type Edition } from './dangerSources'
 
@@ -33,8 +33,8 @@ const natures: Record<Edition, string> = {
 节假日检查`,
 }
 
-export const checkNatures = both(
-  (edition) => (group: Group) => tree(`${edition} nature${group.GroupId}`, natures[edition]),
+export const checkNatures = both((edition) =>
+  perGroup((group) => tree(`${edition} nature${group.GroupId}`, natures[edition])),
 )
 
 const inEdition = (edition: Edition, prefix: string) =>

@@ -4,7 +4,7 @@ import { endpoints, refuse } from '../lib/api'
 import { files, sampleFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder } from '../lib/persons'
-import { table } from '../lib/store'
+import { perGroup, table } from '../lib/store'
 import { allNodes, tree, withData, type TreeNode } from '../lib/trees'
 import { both, type Edition } from './dangerSources'
 
@@ -54,8 +54,8 @@ const texts: Record<Edition, string> = {
 const TEMPLATE = '模板'
 const isTemplate = ({ ItemData }: TreeNode<string>) => ItemData === TEMPLATE
 
-const templateTree = both(
-  (edition) => (group: Group) => tree(`${edition} check template${group.GroupId}`, texts[edition]),
+const templateTree = both((edition) =>
+  perGroup((group) => tree(`${edition} check template${group.GroupId}`, texts[edition])),
 )
 
 /** The templates that check items are taken from; their items stand below them. */

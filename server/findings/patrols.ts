@@ -32,12 +32,12 @@ function inEdition(edition: Edition, prefix: string) {
     )
 
   /** A list of submitted patrols, of one nature where the caller asks for it. */
-  const archive = (belongs: (call: Call, patrol: StoredPatrol) => boolean) =>
-    road.list((call, patrol) => {
-      const { CheckPropId } = call.params
-      const natures = CheckPropId && idsBelow(checkNatures[edition](call.group), CheckPropId)
-      return patrol.submitted && belongs(call, patrol) && (!natures || natures.has(patrol.CheckProp?.Id ?? ''))
-    })
+  const archive = (belongs: (call: Call, patrol: StoredPatrol) => boolean) => (call: Call) => {
+    const { CheckPropId } = call.params
+    const natures = CheckPropId && idsBelow(checkNatures[edition](call.group), CheckPropId)
+    const isMeant = ({ CheckProp }: StoredPatrol) => !natures || natures.has(CheckProp?.Id ?? '')
+    return road.list((_, patrol) => patrol.submitted && belongs(call, patrol) && isMeant(patrol))(call)
+  }
 
   /** What the list of sources tells of a new patrol, too. */
   const lastPatrol = (group: Group, id: string) =>

@@ -1,5 +1,6 @@
 import { endpoints } from './api'
 import { branches, type Group } from './organisation'
+import { perGroup } from './store'
 import { allNodes, idsBelow, tree } from './trees'
 
 /** Where checks, patrols and findings take place: the units of a plant. */
@@ -44,16 +45,11 @@ const posts = `
   锅炉司炉工
 `
 
-const trees = new Map<Group, ReturnType<typeof tree>>()
-
 /** The plant of a group, or one for each of its branches. */
-export function areas(group: Group) {
-  if (!trees.has(group)) {
-    const lines = branches(group).map((branch) => (branch ? `\n${branch}${plant.replaceAll('\n', '\n  ')}` : plant))
-    trees.set(group, tree('area' + group.GroupId, lines.join('')))
-  }
-  return trees.get(group)!
-}
+export const areas = perGroup((group) => {
+  const lines = branches(group).map((branch) => (branch ? `\n${branch}${plant.replaceAll('\n', '\n  ')}` : plant))
+  return tree('area' + group.GroupId, lines.join(''))
+})
 
 /** The ids of an area and of all that lie in it. */
 export const areasBelow = (group: Group, id: string) => idsBelow(areas(group), id)
@@ -61,7 +57,7 @@ export const areasBelow = (group: Group, id: string) => idsBelow(areas(group), i
 export const areaName = (group: Group, id: string) => allNodes(areas(group)).find((area) => area.Id === id)?.Name ?? ''
 
 /** The posts, by which check items are given out. */
-export const stations = (group: Group) => tree('station' + group.GroupId, posts)
+export const stations = perGroup((group) => tree('station' + group.GroupId, posts))
 
 export default [
   endpoints('/and/GroupArea/', {

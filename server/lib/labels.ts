@@ -1,5 +1,5 @@
 import { endpoints } from './api'
-import type { Group } from './organisation'
+import { perGroup } from './store'
 import { tree, withData } from './trees'
 
 const names = `
@@ -17,8 +17,9 @@ const names = `
 `
 
 /** The labels of affairs and projects. */
-export const labels = (group: Group) =>
-  withData(tree('label' + group.GroupId, names), ({ Id, Name }) => ({ LabelId: Id, LabelName: Name }))
+export const labels = perGroup((group) =>
+  withData(tree('label' + group.GroupId, names), ({ Id, Name }) => ({ LabelId: Id, LabelName: Name })),
+)
 
 export default endpoints('/uni/Affair/AffItem/', {
   GetLabelTree: ({ group }) => labels(group),

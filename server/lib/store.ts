@@ -31,6 +31,15 @@ export function dice(seed: string) {
   }
 }
 
+/** What each group has one of, made when it is first asked for. */
+export function perGroup<Made>(make: (group: Group) => Made) {
+  const made = new Map<Group, Made>()
+  return (group: Group) => {
+    if (!made.has(group)) made.set(group, make(group))
+    return made.get(group)!
+  }
+}
+
 /**
  * Records of one kind. Each group has its own; they begin with the sample rows that `seed` gives, and an id that
  * another group has is refused like one that nobody has. `kind` tells the ids of tables apart that share a key.
@@ -41,7 +50,6 @@ export function table<Key extends string, Fields extends object>(
   kind: string = key,
 ) {
   type Row = Fields & Record<Key, string>
-  const groups = new Map<string, ReturnType<typeof create>>()
 
   function create(group: Group) {
     let made = 0
@@ -69,10 +77,7 @@ export function table<Key extends string, Fields extends object>(
     return rows
   }
 
-  return (group: Group) => {
-    if (!groups.has(group.GroupId)) groups.set(group.GroupId, create(group))
-    return groups.get(group.GroupId)!
-  }
+  return perGroup(create)
 }
 
 interface Page<Row> extends Required<Paging<Row>> {
