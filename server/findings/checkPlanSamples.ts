@@ -3,7 +3,7 @@ import type { PersonReference } from '@/components/forms/pick'
 import { areas } from '../lib/areas'
 import type { Group } from '../lib/organisation'
 import { holder, reference } from '../lib/persons'
-import { idOf, inDays } from '../lib/store'
+import { idOf, inDays, numberOf } from '../lib/store'
 import { allNodes, type TreeNode } from '../lib/trees'
 import { projects } from '../projects/projectRecords'
 import { checkNatures } from './checkNatures'
@@ -80,9 +80,6 @@ function itemTexts(edition: Edition, group: Group) {
 let made = 0
 export const newItemId = () => idOf('plan item', ++made)
 
-export const planNumber = (number: number) =>
-  `JH${inDays(0).slice(0, 7).replace('-', '')}${`${number}`.padStart(3, '0')}`
-
 export function samplePlans(edition: Edition, group: Group): StoredPlan[] {
   if (!sources[edition](group).all.length) return []
   const natures = allNodes(checkNatures[edition](group))
@@ -94,8 +91,9 @@ export function samplePlans(edition: Edition, group: Group): StoredPlan[] {
     const named = natures.filter(({ Name }) => names.split('、').includes(Name))
     const { Id, Name } = departments[(place + 1) % departments.length]!
     const project = projects(group).all[place]!
+    const CreateDate = inDays(Math.min(Number(start), 0) - 3 - place, '09:20:00')
     return {
-      PlanNo: planNumber(all.length - place),
+      PlanNo: numberOf('JH', CreateDate, place + 1),
       PlanName: name.replace('?', ''),
       SecCheckProps: named.map(({ Id, Name }): CheckNature => ({ SecCheckPropId: Id, Name })),
       StartDate: inDays(Number(start)),
@@ -106,7 +104,7 @@ export function samplePlans(edition: Edition, group: Group): StoredPlan[] {
       Project: place % 3 === 1 ? { AffairId: project.AffairId, AffName: project.AffName } : undefined,
       EntrustName: place % 4 === 3 ? '江北建筑工程有限公司' : '',
       CreatePerson: reference(holder(group, 'manager')),
-      CreateDate: inDays(Math.min(Number(start), 0) - 3 - place, '09:20:00'),
+      CreateDate,
       Submitted: !name.startsWith('?'),
       SecCheckItems: texts.slice(0, Number(count)).map((item, place) => ({
         ...item,

@@ -5,10 +5,10 @@ import { endpoints, refuse, type Call, type Params } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import { reference } from '../lib/persons'
 import { remindAll, sampleReminders } from '../lib/reminders'
-import { contains, dateTime, inPeriod, paged, table } from '../lib/store'
+import { contains, dateTime, inPeriod, nextNumber, paged, table } from '../lib/store'
 import { findNotice, notices } from '../notices/notices'
 import { readHead, readPersons } from './checkHead'
-import { newItemId, planNumber, samplePlans, type StoredItem, type StoredPlan } from './checkPlanSamples'
+import { newItemId, samplePlans, type StoredItem, type StoredPlan } from './checkPlanSamples'
 import { both, type Edition } from './dangerSources'
 
 type Plan = StoredPlan & { SecCheckPlanId: string }
@@ -199,7 +199,7 @@ function inEdition(edition: Edition, prefix: string) {
         ? Object.assign(known, news)
         : add({
             ...news,
-            PlanNo: planNumber(all.length + 1),
+            PlanNo: nextNumber('JH', all, 'PlanNo'),
             CreatePerson: reference(person),
             CreateDate: dateTime(),
             Submitted: false,

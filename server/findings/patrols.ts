@@ -5,7 +5,7 @@ import { areasBelow } from '../lib/areas'
 import { saveFiles } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { isOwn, reference } from '../lib/persons'
-import { contains, dateTime, numberOf, paged } from '../lib/store'
+import { contains, dateTime, nextNumber, paged } from '../lib/store'
 import { allNodes, idsBelow } from '../lib/trees'
 import { checkNatures } from './checkNatures'
 import { describe, items, sources, type Edition } from './dangerSources'
@@ -129,19 +129,18 @@ function inEdition(edition: Edition, prefix: string) {
       if (submits && !nature) throw refuse('请选择检查性质')
       if (submits && hasTrouble(news)) requireAssignment(news)
 
-      const CreateDate = dateTime()
       const patrol =
         draft ??
         patrols(group).add({
           ...news,
           submitted: false,
-          InspectionNo: numberOf('XJ', CreateDate, patrols(group).all.length + 1),
+          InspectionNo: nextNumber('XJ', patrols(group).all, 'InspectionNo'),
           DangerSrcId,
           SrcName: DangerSrcName,
           GroupAreaId,
           Files: [],
           CreatePerson: reference(person),
-          CreateDate,
+          CreateDate: dateTime(),
           RectStatus: 0,
           RectOrCheckItems: [],
         })

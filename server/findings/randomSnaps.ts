@@ -5,7 +5,7 @@ import { areas } from '../lib/areas'
 import { saveFiles, sampleFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, isOwn, reference } from '../lib/persons'
-import { dateTime, newestFirst, numberOf, table } from '../lib/store'
+import { dateTime, newestFirst, nextNumber, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { findings, readAssignment, requireAssignment, toRecheck, toRectify, type Finding } from './findings'
 import { sampleRoad } from './sampleRoad'
@@ -101,18 +101,13 @@ export default endpoints('/and/Security/RandomSnap/', {
     }
 
     const { all, add } = snaps(call.group)
-    const date = dateTime()
     const snap =
       known ||
       add({
         ...news,
-        RandomSnapNo: numberOf(
-          'SSP',
-          date,
-          all.filter(({ CreateDate }) => CreateDate.startsWith(date.slice(0, 10))).length + 1,
-        ),
+        RandomSnapNo: nextNumber('SSP', all, 'RandomSnapNo'),
         CreatePerson: reference(call.person),
-        CreateDate: date,
+        CreateDate: dateTime(),
         Files: [],
         RectStatus: 0,
         RectOrCheckItems: [],
