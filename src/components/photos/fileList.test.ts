@@ -96,6 +96,15 @@ test('after a save, only what came since is sent with the next one', async () =>
   expect(await getChanges(files)).toEqual({ Files: [reference('b')], Removes: ['T'] })
 })
 
+test('after a save that answers with other ids, what came since stays', async () => {
+  const files = [added('a')]
+  const sent = await getChanges(files)
+  files.push(added('b'))
+  const kept = markSaved(files, sent, [{ FileId: 'S' }])
+  expect(kept).toEqual([{ FileId: 'S' }, added('b')])
+  expect((await getChanges(kept)).Files).toEqual([reference('b')])
+})
+
 test('photos of this phone travel as files, documents by their ids', () => {
   const document = { FileId: 'D', FileInModule: 3, IsNew: true }
   const files = [{ FileId: 'S' }, document, { uri: 'blob:1#/a.jpg', FileName: 'a.jpg', IsNew: true }]

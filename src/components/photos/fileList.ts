@@ -101,14 +101,19 @@ export const newPhoto = ({ uri, name }: LocalFile): FileRecord => ({ uri, FileNa
 const isNew = ({ IsNew }: FileRecord) => IsNew
 const toReference = ({ FileId, FileInModule }: FileRecord) => (FileId ? [{ FileId, FileInModule: FileInModule! }] : [])
 
-/** After a save that the page stays on: what was sent belongs to the record now. */
+/**
+ * After a save that the page stays on: what was sent belongs to the record now. Gives the list to go on with: the files as
+ * they were `answered`, since the server may have given them other ids, and what the user has added meanwhile.
+ */
 export function markSaved(
   files: FileRecord[],
   { Files = [], UploadFiles = [], Removes = [] }: Partial<FileChanges & NewFiles>,
+  answered?: FileList,
 ) {
   const sent = [...Files.map(({ FileId }) => FileId), ...UploadFiles.map(({ uri }) => uri)]
   for (const file of files) if (sent.includes(file.FileId ?? file.uri!)) file.IsNew = file.temp = false
   forgetRemoved(files, Removes)
+  return answered ? [...answered, ...files.filter(isNew)] : files
 }
 
 /**
