@@ -1,6 +1,8 @@
 import { levelColors } from '@/components/charts/levelColors'
 import type { Facts, Tag, Tone } from '@/components/display/facts'
+import { useEdition } from '@/components/findings/useEdition'
 import { kx } from '@/core/api/kx'
+import { usePage } from '@/platform/page'
 import type { LevelCount, Risk } from './records'
 
 type Ask = typeof kx.HidTrouble.GetDangerSrcItems
@@ -93,10 +95,10 @@ const older: Register = {
   }),
 }
 
-/** The register that a page's address stands for. */
-export function registerOf(path: string) {
-  if (path.includes('/riskctr/')) return older
-  return path.includes('/FUN_Sec') ? safety : environmental
+/** The register that the page's address stands for. */
+export function useRegister() {
+  if (usePage().route.path.includes('/riskctr/')) return older
+  return useEdition().safety ? safety : environmental
 }
 
 /** The counts of a register's levels as parts of a chart. */
