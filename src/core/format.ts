@@ -21,6 +21,9 @@ export function formatDate(date: Date, pattern: string) {
   return text.replace('S', `${date.getMilliseconds()}`)
 }
 
+/** A date with its weekday, as the ways into the applications show today's. Here a Sunday is a "星期天". */
+export const longDate = (date: Date) => `${formatDate(date, 'yyyy年MM月dd日')} 星期${'天一二三四五六'[date.getDay()]}`
+
 /** The week of the year. Week 1 is that of the first Thursday; a week ends as its Saturday begins. */
 function weekNumber(date: Date) {
   const newYear = new Date(date.getFullYear(), 0, 1)
