@@ -14,7 +14,7 @@ export interface Flow {
 }
 
 /** Heights are counted as on a phone 375 wide. */
-export const boxHeight = 80
+const boxHeight = 80
 const unitHeight = boxHeight + 10
 
 type Tops = Map<string, number>
