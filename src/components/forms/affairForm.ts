@@ -1,10 +1,9 @@
 import { urgencies } from '@/components/display/affairBadge'
 import { common } from '@/core/common'
 import { AffType } from '@/core/enums'
-import { formatDate } from '@/core/format'
-import { fields, type Field } from './fields'
-import { orderDates, type DateRange } from './orderDates'
-import type { Label, PersonReference, Place } from './pick'
+import { dateField, fields, personField } from './fields'
+import type { DateRange } from './orderDates'
+import { nobody, toIds, type Label, type PersonReference, type Place } from './pick'
 import { firstMissing } from './useSave'
 
 /** What the form of an affair fills in. A record without labels, place or parent has no lines for them. */
@@ -35,23 +34,8 @@ export function affairFields(affair: AffairDraft) {
   const isPart = !!affair.ParentId && affair.ParentId !== affair.AffairId
   // a project decides on these for its affairs
   const fixed = affair.AffType === AffType.Project2Task
-  const today = formatDate(new Date(), 'yyyy-MM-dd')
-
-  const planned = (end: keyof DateRange, label: string): Field => ({
-    label,
-    key: `PlanDate.${end}`,
-    kind: 'date',
-    date: { type: 1, value: today },
-    required: true,
-    fixed,
-    changed: (_, { PlanDate }: AffairDraft) => orderDates(PlanDate, end, 'both'),
-  })
-  const person = (role: 'Manager' | 'Checker', label: string): Field => ({
-    label,
-    key: { PersonnelId: `${role}.PersonnelId`, LocationName: `${role}.LocationName` },
-    kind: 'person',
-    required: true,
-  })
+  const planned = (end: keyof DateRange, label: string) =>
+    dateField('PlanDate', end, 'both', { label, required: true, fixed })
 
   return {
     work: fields([
@@ -72,7 +56,7 @@ export function affairFields(affair: AffairDraft) {
       { label: '工作量单位', key: 'Workload.Unit', kind: 'workloadUnit', fixed },
       { label: '紧急程度', key: 'MarkGrade', kind: 'choice', options: urgencies },
 
-      { heading: '', ...person('Manager', '负责人'), fixed },
+      { heading: '', ...personField('Manager', '负责人'), fixed },
       { label: '参与人', key: 'Participants', kind: 'persons' },
       { label: '转抄人', key: 'CopyTos', kind: 'persons' },
 
@@ -81,7 +65,7 @@ export function affairFields(affair: AffairDraft) {
     ]),
     acceptance: fields([
       { heading: '', label: '验收', key: 'NeedCheck', kind: 'switch' },
-      { ...person('Checker', '验收人'), shown: () => affair.NeedCheck },
+      { ...personField('Checker', '验收人'), shown: () => affair.NeedCheck },
     ]),
   }
 }
@@ -94,8 +78,6 @@ export const missingIn = ({ AffName, Manager, PlanDate, NeedCheck, Checker }: Af
     [PlanDate.EndDate, '请选择计划结束时间'],
     [!NeedCheck || Checker?.PersonnelId, '请选择验收人'],
   )
-
-const nobody = () => ({ PersonnelId: '', GroupId: '', LocationName: '' })
 
 /** A new affair, with the fields in the order in which they are sent. */
 export const emptyAffair = () => ({
@@ -122,14 +104,12 @@ export async function proposeUser({ Manager, Checker }: Pick<AffairDraft, 'Manag
     if (role && !role.PersonnelId) Object.assign(role, { PersonnelId, LocationName })
 }
 
-const idOf = ({ PersonnelId }: PersonReference) => ({ PersonnelId })
-
 /** A new affair as the servers take it: ids where it names several persons or labels, and no project's name. */
 export const newAffairJson = (affair: AffairDraft, Files: unknown[]) =>
   JSON.stringify({
     ...affair,
-    Participants: affair.Participants.map(idOf),
-    CopyTos: affair.CopyTos.map(idOf),
+    Participants: toIds(affair.Participants),
+    CopyTos: toIds(affair.CopyTos),
     Labels: affair.Labels?.map(({ LabelId }) => LabelId),
     ProjectName: undefined,
     Files,

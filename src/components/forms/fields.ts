@@ -1,8 +1,9 @@
 import type { Choice, DateQuestion } from '@/platform/dialogs'
 import { AffStatus } from '@/core/enums'
+import { formatDate } from '@/core/format'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
-import { orderDates } from './orderDates'
+import { orderDates, type DateRange } from './orderDates'
 import {
   pickArea,
   pickCompany,
@@ -157,6 +158,33 @@ export function writeField(record: object, { key, changed }: Field, value: any) 
   else
     for (const [part, place] of Object.entries(key)) utility.setObjValue(record, place, value ? value[part] : '', true)
   changed?.(value, record)
+}
+
+/** The line of whoever has a role in a record. Only who it is changes there: what else the record has of the person stays. */
+export const personField = (role: string, label: string, required = true): Field => ({
+  label,
+  key: { PersonnelId: `${role}.PersonnelId`, LocationName: `${role}.LocationName` },
+  kind: 'person',
+  required,
+})
+
+/** The line of one end of a planned or actual period. A pick keeps both ends in order, as `orderDates` does. */
+export function dateField(
+  period: 'PlanDate' | 'ActDate',
+  end: keyof DateRange,
+  fill: Parameters<typeof orderDates>[2],
+  { changed, ...field }: Pick<Field, 'label' | 'placeholder' | 'required' | 'fixed' | 'changed'>,
+): Field {
+  return {
+    ...field,
+    key: `${period}.${end}`,
+    kind: 'date',
+    date: { type: 1, value: formatDate(new Date(), 'yyyy-MM-dd') },
+    changed(value, record) {
+      orderDates(record[period], end, fill)
+      changed?.(value, record)
+    },
+  }
 }
 
 /** The two dates of a filter, kept in order; `fill` as `orderDates` takes it. */

@@ -1,7 +1,15 @@
+import { utility } from '@/core/utility'
+
 export interface DateRange {
   StartDate: string
   EndDate: string
 }
+
+/** A range as the forms take it: both ends down to the minute, and empty where a server has none. */
+export const toMinutes = (range?: Partial<Record<keyof DateRange, string | null>> | null): DateRange => ({
+  StartDate: utility.dateMinutes(range?.StartDate),
+  EndDate: utility.dateMinutes(range?.EndDate),
+})
 
 /**
  * Keeps the start of a range not after its end, by moving the date that the user did not just pick. `fill` says

@@ -11,6 +11,12 @@ export interface PersonReference {
   LocationName: string
 }
 
+/** A role that is still free, as the servers take it. */
+export const nobody = () => ({ PersonnelId: '', GroupId: '', LocationName: '' })
+
+/** Persons as the servers take several: by their ids alone. */
+export const toIds = (persons: PersonReference[]) => persons.map(({ PersonnelId }) => ({ PersonnelId }))
+
 /** A person as the answers of the person pages name one. */
 export interface PersonChoice {
   id: string

@@ -1,4 +1,5 @@
 import { urgencyBadge } from '@/components/display/affairBadge'
+import { toMinutes } from '@/components/forms/orderDates'
 import type { Label, PersonReference, Place } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 import type { Reply } from '@/core/http/types'
@@ -110,18 +111,12 @@ export type AffairCounts = Record<
   number
 >
 
-const { dateMinutes } = utility
-const toMinutes = (period?: Partial<Period> | null): Period => ({
-  StartDate: dateMinutes(period?.StartDate),
-  EndDate: dateMinutes(period?.EndDate),
-})
-
 /** An affair as its page takes it over: with dates down to the minute, as the forms write them. */
 export const readAffair = (affair: Affair): Affair => ({
   ...affair,
   PlanDate: toMinutes(affair.PlanDate),
   ActDate: toMinutes(affair.ActDate),
-  CreateDate: dateMinutes(affair.CreateDate),
+  CreateDate: utility.dateMinutes(affair.CreateDate),
 })
 
 /** The day of a date, where there is one. */

@@ -1,8 +1,9 @@
-import { fields, type Field, type Kind } from '@/components/forms/fields'
-import type { Department, PersonReference } from '@/components/forms/pick'
+import { dateField, fields, personField, type Kind } from '@/components/forms/fields'
+import { toMinutes } from '@/components/forms/orderDates'
+import { nobody, toIds, type Department, type PersonReference } from '@/components/forms/pick'
 import { firstMissing } from '@/components/forms/useSave'
 import { utility } from '@/core/utility'
-import { dateField, durationField, plannedDates, toMinutes } from './periods'
+import { durationField, plannedDates } from './periods'
 import type { EditedProject, Period } from './records'
 
 interface Template {
@@ -21,8 +22,6 @@ export interface ProjectDraft extends Omit<EditedProject, 'AffairId' | 'Amount' 
   Participants: PersonReference[]
   CopyTos: PersonReference[]
 }
-
-const nobody = () => ({ PersonnelId: '', GroupId: '', LocationName: '' })
 
 /** A new project, with the fields in the order in which they are sent. */
 export const emptyProject = (): ProjectDraft => ({
@@ -60,8 +59,6 @@ export const readProject = (sent: EditedProject): ProjectDraft => ({
   Participants: sent.Participants ?? [],
   CopyTos: sent.CopyTos ?? [],
 })
-
-const toIds = (persons: PersonReference[]) => persons.map(({ PersonnelId }) => ({ PersonnelId }))
 
 /** A new project as the server takes it: ids in the place of names. */
 export const newProjectJson = (draft: ProjectDraft, Files: unknown[]) =>
@@ -127,20 +124,14 @@ export function projectFields(
   takeManagers: (department: Department) => unknown,
 ) {
   const isNew = !draft.AffairId
-  const person = (role: 'Manager' | 'SalesManager', label: string, required?: boolean): Field => ({
-    label,
-    key: { PersonnelId: `${role}.PersonnelId`, LocationName: `${role}.LocationName` },
-    kind: 'person',
-    required,
-  })
   const money = isNew ? '项目金额(元)' : '项目造价(元)'
 
   return fields([
     { label: '项目全称', key: 'AffName', kind: 'text', required: true },
     { label: '项目简称', key: 'SimpleName', kind: 'text' },
     { label: '项目编号', key: 'ProjectCode', kind: 'text' },
-    person('Manager', '项目负责人', true),
-    person('SalesManager', '销售负责人'),
+    personField('Manager', '项目负责人'),
+    personField('SalesManager', '销售负责人', false),
     { label: '客户(或甲方)', key: 'Customer', kind: 'text' },
     { label: '委托方', key: 'Mandator', kind: 'text' },
     { label: money, key: 'Amount', kind: 'number' },
