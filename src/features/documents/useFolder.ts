@@ -60,6 +60,9 @@ export function useFolder(
 
     enter: (child: Folder) => folder.show([...place.path, child]),
 
+    /** Back to the folder at this depth of the way; 0 is the top. */
+    goTo: (depth: number) => folder.show(place.path.slice(0, depth)),
+
     /** Asks for a name, and puts the new folder behind the others. */
     async create(send: (ParentFolderId: string, FolderName: string) => Promise<Reply<string>>) {
       const into = place.path
