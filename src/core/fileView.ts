@@ -1,5 +1,5 @@
 import { qorvel } from '@/core/api/qorvel'
-import { fileType } from '@/core/fileType'
+import { fileType, withoutExtension } from '@/core/fileType'
 import { hasExpired, Silent } from '@/core/http/failure'
 import { loading } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
@@ -15,7 +15,7 @@ export const fileView = {
   async show(address: string, name?: string) {
     if (fileType.isImg(address) || address.startsWith('data:image')) return previewImages([address])
     if (/\.pdf$/i.test(address)) {
-      const title = name?.replace(/(.)\.[^.]*$/, '$1') ?? ''
+      const title = withoutExtension(name ?? '')
       return openPage('/pages/common/viewpdf', { query: { file: address, name: title } })
     }
     loading.show(true)
