@@ -97,7 +97,7 @@ export default [
   ...withoutBounce,
   ...pages('/pages/APPS/SourcesOfPollution/', '#1C76F5', {
     // the first design never got further than an empty page here
-    SourcesOfPollution: { title: '污染源', view: async () => ({ default: () => null }) },
+    SourcesOfPollution: { title: '污染源', view: () => import('@/components/display/NoData.vue') },
     'PollutionSourceManagement/PollutionSourceManagement': {
       title: '污染源管理',
       view: () => import('./SourceMockupHub.vue'),
