@@ -1,3 +1,4 @@
+import { SYSTEM_TEMPLATE } from '@/core/enums'
 import type { StoredConfig, Template } from '@/core/services/applyConfig'
 import { endpoints, refuse } from '../lib/api'
 
@@ -158,7 +159,7 @@ function form(fields: Record<string, Field>): StoredConfig {
 }
 
 export const templateConfigs = Object.entries(kinds).map(([end, { name, project, remark = '', fields }]) => ({
-  TemplateConfigId: '000000000000000GW41E00009AJ10A' + end,
+  TemplateConfigId: SYSTEM_TEMPLATE + end,
   TemplateName: name,
   CanProject: !!project,
   Remark: remark,

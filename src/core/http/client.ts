@@ -4,7 +4,7 @@ import { uploads } from '@/platform/notice'
 import { request, upload, type Answer } from '@/platform/http'
 import { storage } from '@/platform/storage'
 import { ref } from 'vue'
-import { hasExpired, Silent } from './failure'
+import { isRefused, Silent } from './failure'
 import { requestGate } from './gate'
 import { loading } from './loading'
 import { identifyRequest } from './requestIds'
@@ -106,7 +106,7 @@ function exchange<T>(
       const counts = sentDuring === login
       // a gateway's error may be JSON, too: it names no token, and says nothing about the login or what the server did
       const namesToken = envelope?.Token !== undefined
-      if (succeeded || (namesToken && !hasExpired(reply))) answered?.()
+      if (succeeded || isRefused(reply)) answered?.()
       if (namesToken && renewsToken && counts) storage.set('Token', envelope.Token)
       if (!succeeded) return reject(counts && !signal?.aborted ? reply : new Silent(reply))
 
