@@ -93,39 +93,39 @@ it('writes a report from a plan, partly without reception, and submits it with a
 })
 
 it('lets one phone at a time change a report, and loses nothing where the lock ran out', async () => {
-  const [page, other] = await Promise.all(['checker', 'admin'].map(phones.startAs))
+  const [page, other] = await Promise.all([phones.startAs('checker'), phones.startAs('admin')])
   const server = await signIn('checker')
   const drafts = (await server(family + 'GetSecChecks', { DataStatus: 0 })).result.PagingData
   const { SecCheckId } = drafts.find(({ CheckItemCount }: any) => CheckItemCount < 10)
   const open = (phone: Page) => openPage(phone, editor, { query: { SecCheckId } })
-  await open(page!)
-  await result(page!, 1).fill('第一台')
+  await open(page)
+  await result(page, 1).fill('第一台')
 
-  await open(other!)
-  await confirm(other!, '您暂时不能编辑，林晓燕正在进行编辑操作！')
-  await report(other!).waitFor({ state: 'detached' })
+  await open(other)
+  await confirm(other, '您暂时不能编辑，林晓燕正在进行编辑操作！')
+  await report(other).waitFor({ state: 'detached' })
 
   // no renewal arrives for longer than the server waits
-  await page!.route('**/EditLock/*', (route) => route.abort())
+  await page.route('**/EditLock/*', (route) => route.abort())
   await server('/uni/EditLock/UnLock', { Id: SecCheckId })
-  await open(other!)
-  await result(other!, 2).fill('第二台')
-  await press(other!, '保存')
-  await confirm(other!, '保存检查报告成功！')
-  await page!.unroute('**/EditLock/*')
-  await report(page!).getByRole('button', { name: '保存', exact: true }).click()
-  await confirm(page!, '您暂时不能编辑，周敏正在进行编辑操作！')
-  await other!.goBack()
-  await press(page!, '保存')
-  await confirm(page!, '保存检查报告成功！')
-  await expect.poll(() => result(page!, 2).inputValue()).toBe('第二台')
+  await open(other)
+  await result(other, 2).fill('第二台')
+  await press(other, '保存')
+  await confirm(other, '保存检查报告成功！')
+  await page.unroute('**/EditLock/*')
+  await report(page).getByRole('button', { name: '保存', exact: true }).click()
+  await confirm(page, '您暂时不能编辑，周敏正在进行编辑操作！')
+  await other.goBack()
+  await press(page, '保存')
+  await confirm(page, '保存检查报告成功！')
+  await expect.poll(() => result(page, 2).inputValue()).toBe('第二台')
   const { result: items } = await server(family + 'GetSecCheckItems', { SecCheckId, PeerSort: -1 })
   expect(items.map(({ Results }: any) => Results[0].Result).slice(0, 2)).toEqual(['第一台', '第二台'])
   // who writes on two devices has the lock on both
   const second = await phones.startAs('checker')
   await open(second)
   await type(second, '委托单位', '海川集团')
-  for (const phone of [second, page!]) {
+  for (const phone of [second, page]) {
     await press(phone, '保存')
     await confirm(phone, '保存检查报告成功！')
   }

@@ -65,11 +65,11 @@ async function report(
 
 it('follows what a check found through a failed recheck to its end', async () => {
   await submitReport()
-  const [worker, manager, checker] = (await Promise.all(['worker', 'manager', 'checker'].map(phones.startAs))) as [
-    Page,
-    Page,
-    Page,
-  ]
+  const [worker, manager, checker] = await Promise.all([
+    phones.startAs('worker'),
+    phones.startAs('manager'),
+    phones.startAs('checker'),
+  ])
   const row = (page: Page) => screen(page, '检查整改').getByRole('article').filter({ hasText: asked })
 
   await openPage(worker, '/pages/index/all_Apps_Message/all_Apps_Message')
