@@ -1,7 +1,20 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, line, openPage, phones, pickDate, pickPerson, screen, sign, type } from './phone'
+import {
+  addPhotos,
+  confirm,
+  line,
+  loseAnswer,
+  openPage,
+  phones,
+  pickDate,
+  pickPerson,
+  screen,
+  sign,
+  type,
+  typeInstead,
+} from './phone'
 
 const folder = '/pages/APPS/FUN_SecCheck/'
 const editor = folder + 'addNewCheckReport/addNewCheckReport'
@@ -27,20 +40,14 @@ it('writes a report from a plan, partly without reception, and submits it with a
   await page.getByRole('radio', { name: '消防设施月度检查' }).check()
   await page.getByRole('button', { name: '确定' }).click()
   await item(page, 2).waitFor()
-  await line(page, '受检方').click()
-  await page.getByRole('dialog').getByRole('button', { name: '手动输入' }).click()
-  await page.getByRole('textbox').fill('恒安设备安装有限公司')
-  await page.getByRole('button', { name: '完成', exact: true }).click()
+  await typeInstead(page, '受检方', '恒安设备安装有限公司')
 
   const servers = /\/(uni|and)\//
   await page.route(servers, (route) => route.abort())
   await item(page, 2).getByRole('button', { name: '书面整改' }).click()
   await result(page, 2).fill('灭火器压力不足')
   await item(page, 2).getByPlaceholder('请输入整改要求').fill('当天更换')
-  await item(page, 2).getByRole('button', { name: '添加照片' }).click()
-  const album = page.waitForEvent('filechooser')
-  await page.getByRole('dialog').getByRole('button', { name: '相册' }).click()
-  await (await album).setFiles('public/icon-192.png')
+  await addPhotos(item(page, 2))
   await page.getByText('重新上传').waitFor()
   await report(page).getByRole('button', { name: '保存', exact: true }).click()
   await confirm(page, '有照片上传失败，请重试！')
@@ -53,10 +60,7 @@ it('writes a report from a plan, partly without reception, and submits it with a
   await page.unroute(servers)
 
   // what the server answers gets lost, and the user writes on
-  await page.route('**/SaveSecCheck', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await page.route('**/SaveSecCheck', loseAnswer)
   await press(page, '保存')
   await confirm(page, '网络请求失败！')
   await page.unroute('**/SaveSecCheck')

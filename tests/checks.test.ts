@@ -1,8 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickDate, pickPerson, screen, type } from './phone'
-
-const photo = 'public/icon-192.png'
+import { addPhotos, confirm, line, openPage, phones, photo, pickDate, pickPerson, screen, type } from './phone'
 
 it('writes a penalty in two steps, submits it and adds a fine', async () => {
   const page = await phones.startAs('manager')
@@ -30,7 +28,7 @@ it('writes a penalty in two steps, submits it and adds a fine', async () => {
 
   await editor.getByRole('button', { name: '删除照片1' }).click()
   await confirm(page, '确定要删除图片？')
-  await addPhotos(page, photo)
+  await addPhotos(page)
   await type(page, '奖惩原因', '通道长期堆放杂物')
   await type(page, '责任人', '刘强')
   await press('提交')
@@ -39,7 +37,7 @@ it('writes a penalty in two steps, submits it and adds a fine', async () => {
   await page.getByRole('button', { name: '追加罚款' }).click()
   await page.getByRole('textbox', { name: '追罚事由' }).fill('复查仍未清理')
   await screen(page, '追加罚款').getByPlaceholder('请输入金额').fill('30')
-  await addPhotos(page, photo)
+  await addPhotos(page)
   await page.getByRole('button', { name: '确定' }).click()
   await confirm(page, '确定要追加罚款？')
   await confirm(page, '追加罚款成功！')

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickDate, screen, type } from './phone'
+import { addPhotos, confirm, line, openPage, phones, pickDate, screen, type, typeInstead } from './phone'
 
 it('adds a record with a row and its photo, changes it, and finds it again', async () => {
   const [page, other] = [await phones.startAs('manager'), await signIn('manager')]
@@ -16,10 +16,7 @@ it('adds a record with a row and its photo, changes it, and finds it again', asy
   await page.getByRole('button', { name: '监测记录' }).click()
   await list.getByRole('button', { name: '新增' }).click()
   await pickDate(page, '所属月份')
-  await line(page, '监测点位').click()
-  await page.getByRole('button', { name: '手动输入' }).click()
-  await page.getByRole('textbox').fill('3#排气筒')
-  await page.getByRole('button', { name: '完成', exact: true }).click()
+  await typeInstead(page, '监测点位', '3#排气筒')
   expect(await line(page, '超标原因').count()).toBe(0)
   await form.getByRole('button', { name: '是', exact: true }).click()
   await type(page, '超标原因', '布袋破损')

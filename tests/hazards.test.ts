@@ -1,9 +1,9 @@
-import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
 import {
   addPhotos,
   confirm,
+  loseAnswer,
   openPage,
   phones,
   pickDate,
@@ -47,10 +47,6 @@ it('takes a danger from the code on the machine through a failed recheck to the 
   const report = async () => {
     await worker.getByRole('button', { name: '上报' }).click()
     await confirm(worker, '确定要上报隐患？')
-  }
-  const loseAnswer = async (route: Route) => {
-    await route.fetch()
-    await route.abort()
   }
   await worker.route('**/CheckAbnormalRpt', loseAnswer, { times: 1 })
   await report()

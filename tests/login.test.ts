@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn as act } from '../server/lib/testing'
-import { confirm, home, openPage, phones, pickDate, screen, signIn, signOut } from './phone'
+import { confirm, home, loseAnswer, openPage, phones, pickDate, screen, signIn, signOut } from './phone'
 
 const feedback = '/pages/my/my_feedback/my_feedback'
 
@@ -21,11 +21,7 @@ it('counts progress once whose answer got lost, also when the user sends it agai
   await form.getByPlaceholder('请输入进度说明').fill('已完成一半。')
   await pickDate(page, '反馈日期')
 
-  const lose = async (route: any) => {
-    await route.fetch()
-    await route.abort('connectionreset')
-  }
-  await page.route('**/AddProFeedback*', lose, { times: 1 })
+  await page.route('**/AddProFeedback*', loseAnswer, { times: 1 })
   for (const message of ['网络请求失败！', '反馈成功！']) {
     await form.getByRole('button', { name: '确定' }).click()
     await confirm(page, '确定要提交进度反馈？')

@@ -1,4 +1,11 @@
-import { chromium, type Browser, type BrowserContextOptions, type Page } from 'playwright-core'
+import {
+  chromium,
+  type Browser,
+  type BrowserContextOptions,
+  type Locator,
+  type Page,
+  type Route,
+} from 'playwright-core'
 import { afterAll, afterEach, beforeAll, expect } from 'vitest'
 import { commonPassword } from '../server/account/account'
 import { startServer } from '../server/main'
@@ -94,6 +101,17 @@ export const line = (page: Page, label: string) => page.getByRole('button', { na
 /** Types a text on the page that a line of a form opens. */
 export async function type(page: Page, label: string, text: string) {
   await line(page, label).click()
+  await finishText(page, text)
+}
+
+/** Types a text for a line of a form that has entries to choose from, too. */
+export async function typeInstead(page: Page, label: string, text: string) {
+  await line(page, label).click()
+  await page.getByRole('dialog').getByRole('button', { name: '手动输入' }).click()
+  await finishText(page, text)
+}
+
+async function finishText(page: Page, text: string) {
   await page.getByRole('textbox').fill(text)
   await page.getByRole('button', { name: '完成', exact: true }).click()
 }
@@ -122,9 +140,10 @@ export async function pickPerson(page: Page, label: string, name: string) {
 /** A picture on this machine, which the phone has in its album. */
 export const photo = 'public/icon-192.png'
 
-/** Adds photos from the phone's album: one, unless others are named. */
-export async function addPhotos(page: Page, ...files: string[]) {
-  await page.getByRole('button', { name: '添加照片' }).click()
+/** Adds photos from the phone's album to a page or a part of it: one, unless others are named. */
+export async function addPhotos(place: Page | Locator, ...files: string[]) {
+  const page = 'page' in place ? place.page() : place
+  await place.getByRole('button', { name: '添加照片' }).click()
   const album = page.waitForEvent('filechooser')
   await page.getByRole('dialog').getByRole('button', { name: '相册' }).click()
   await (await album).setFiles(files.length ? files : photo)
@@ -135,6 +154,12 @@ export async function restart(page: Page) {
   const countFiles = async () => (await (await caches.open('files')).keys()).length
   await expect.poll(() => page.evaluate(countFiles)).toBeGreaterThan(0)
   await page.reload()
+}
+
+/** For `page.route`: the server does what it is asked, and its answer gets lost. */
+export async function loseAnswer(route: Route) {
+  await route.fetch()
+  await route.abort('connectionreset')
 }
 
 /** Lets the phone know where it is. */

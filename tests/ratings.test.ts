@@ -1,6 +1,18 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, findPerson, line, openPage, phones, pickDate, screen, sign, type } from './phone'
+import {
+  addPhotos,
+  confirm,
+  findPerson,
+  line,
+  openPage,
+  phones,
+  pickDate,
+  screen,
+  sign,
+  type,
+  typeInstead,
+} from './phone'
 
 it('rates a company from a new report to the signature that closes it', async () => {
   const [page, other] = [await phones.startAs('manager'), await signIn('admin')]
@@ -17,10 +29,7 @@ it('rates a company from a new report to the signature that closes it', async ()
   await pickDate(page, '开始日期')
   await line(page, '核查人员').click()
   await findPerson(page, '林晓燕')
-  await line(page, '企业名称').click()
-  await page.getByRole('dialog').getByRole('button', { name: '手动输入' }).click()
-  await page.getByRole('textbox').fill('新沂河化工有限公司')
-  await page.getByRole('button', { name: '完成', exact: true }).click()
+  await typeInstead(page, '企业名称', '新沂河化工有限公司')
   await page.getByRole('button', { name: '保存', exact: true }).click()
   await confirm(page, '确定要保存评级报告？')
   await confirm(page, '保存评级报告成功！')

@@ -4,7 +4,6 @@ import { signIn } from '../server/lib/testing'
 import {
   addPhotos,
   confirm,
-  line,
   openPage,
   phones,
   photo,
@@ -13,6 +12,7 @@ import {
   reportStep,
   screen,
   type,
+  typeInstead,
 } from './phone'
 
 const folder = '/pages/APPS/FUN_SecRandomSnap/'
@@ -40,10 +40,7 @@ it('takes a snapshot without reception, sends it later, and follows it through a
   await worker.route(servers, (route) => route.abort())
   await takePhoto(worker)
   await worker.getByText('重新上传').waitFor()
-  await line(worker, '单元').click()
-  await worker.getByRole('dialog').getByRole('button', { name: '手动输入' }).click()
-  await worker.getByRole('textbox').fill('三号门卫室')
-  await worker.getByRole('button', { name: '完成', exact: true }).click()
+  await typeInstead(worker, '单元', '三号门卫室')
   await type(worker, '情况说明', '灭火器压力不足')
   await worker.getByRole('button', { name: '保存' }).click()
   await confirm(worker, '有照片上传失败，请重试！')
