@@ -6,7 +6,8 @@
 /** The build lists them; those that keep their name when they change carry a mark of their content. */
 const files = new Map(FILES.map((file) => [file.split('?')[0], file]))
 
-const openCache = () => caches.open('app')
+const cacheName = 'app'
+const openCache = () => caches.open(cacheName)
 
 async function keepFiles() {
   const cache = await openCache()
@@ -45,4 +46,4 @@ addEventListener('fetch', (event) => {
   if (file) event.respondWith(answer(event.request, file))
 })
 
-const answer = async (request, file) => (await (await openCache()).match(file)) ?? fetch(request)
+const answer = async (request, file) => (await caches.match(file, { cacheName })) ?? fetch(request)
