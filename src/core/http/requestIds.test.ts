@@ -18,3 +18,12 @@ test('a save that the phone cut off has the same id in the next run, and no trac
   expect(identifyAgain('/add', { Text: 'done' }).id).toBe(id)
   expect(identifyAgain('/change', { NewPassword: 'abc' }).id).not.toBe(secret.id)
 })
+
+test('what was answered while the app was out of sight is over, also when the phone then ends the app', async () => {
+  const { id, answered } = (await startApp())('/like', { Id: 'A' })
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  document.dispatchEvent(new Event('visibilitychange'))
+  answered()
+
+  expect((await startApp())('/like', { Id: 'A' }).id).not.toBe(id)
+})

@@ -33,7 +33,12 @@ export function identifyRequest(...content: unknown[]) {
   const key = (/password/i.test(text) ? SECRET : '') + digest(text)
   const id = unanswered.get(key) ?? newRequestId()
   unanswered.set(key, id)
-  return { id, answered: () => void unanswered.delete(key) }
+  function answered() {
+    unanswered.delete(key)
+    // the phone may end the app before it is seen again, and the next request that says the same is a new one
+    if (globalThis.document?.hidden) keep()
+  }
+  return { id, answered }
 }
 
 /** Two halves of 32 bits each, so that no two requests of a day are taken for one. */
