@@ -6,9 +6,9 @@ import { removeFile, saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { nextNumber } from '../lib/store'
 import { allNodes } from '../lib/trees'
-import { checkItems, checkResults, noRoad, type StoredReport, type StoredResult } from './checkRecords'
+import { checkItems, checkResults, type StoredReport, type StoredResult } from './checkRecords'
 import type { Edition } from './dangerSources'
-import { readAssignment } from './findings'
+import { noRoad, readAssignment } from './findings'
 
 /** What a save tells of a report's items: only what is new, changed or gone. */
 export interface SentChanges {

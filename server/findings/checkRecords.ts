@@ -13,7 +13,7 @@ import { checkNatures } from './checkNatures'
 import { checkPlans } from './checkPlans'
 import { checkTemplates } from './checkTemplates'
 import { both, sources, type Edition } from './dangerSources'
-import type { Finding } from './findings'
+import { noRoad, type Finding } from './findings'
 import { sampleRoad } from './sampleRoad'
 
 export interface StoredReport extends CheckHead, Omit<CheckReport, 'SecCheckId' | 'CreatePerson' | 'CanSubmit'> {
@@ -160,9 +160,6 @@ function sampleItems(edition: Edition, group: Group): StoredItem[] {
     })
   })
 }
-
-/** Nobody has to put anything right, or not yet. */
-export const noRoad = () => ({ RectStatus: 0, RectOrCheckItems: [] })
 
 function sampleResults(edition: Edition, group: Group): StoredResult[] {
   const units = allNodes(areas(group)).filter(({ HasChild }) => !HasChild)

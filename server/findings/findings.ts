@@ -32,6 +32,9 @@ export interface Finding {
   RectOrCheckItems: (Step & { Files: FileRecord[] })[]
 }
 
+/** Nobody has to put anything right, or not yet. */
+export const noRoad = () => ({ RectStatus: 0, RectOrCheckItems: [] })
+
 /** Who puts it right until when, and who rechecks it, as the app sends them. */
 interface SentAssignment {
   RectManager?: string

@@ -8,7 +8,7 @@ import { sampleReminders } from '../lib/reminders'
 import { dateTime, inPeriod, paged } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { describe, items, sourcesToCheck, type Edition, type Item } from './dangerSources'
-import { findings, readAssignment, toRecheck, toRectify, type Finding } from './findings'
+import { findings, noRoad, readAssignment, toRecheck, toRectify, type Finding } from './findings'
 import * as records from './hazardRecords'
 import { reportsToRectify } from './olderHazards'
 
@@ -62,8 +62,7 @@ function inEdition(edition: Edition, prefix: string) {
       Files: saveFiles(call, [], FileInModule.Affair, { Files: (call.params.Files ?? '').split('|') }),
       CreatePerson: reference(call.person),
       CreateDate: dateTime(),
-      RectStatus: 0,
-      RectOrCheckItems: [],
+      ...noRoad(),
     })
     const managers = persons(call.group).all.filter(({ Role, Account }) => Account && Role === 'manager')
     const ids = managers.map(({ PersonnelId }) => PersonnelId)

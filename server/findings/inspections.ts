@@ -8,7 +8,7 @@ import type { Group } from '../lib/organisation'
 import { holder, isOwn, persons, reference } from '../lib/persons'
 import { dateTime, newestFirst, nextNumber, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
-import { findings, readAssignment, requireAssignment, stepOf, type Finding } from './findings'
+import { findings, noRoad, readAssignment, requireAssignment, stepOf, type Finding } from './findings'
 import { sampleRoad } from './sampleRoad'
 
 /** Units, what was looked at there, and the trouble that may have been found. */
@@ -131,8 +131,7 @@ export default endpoints('/and/Inspection/', {
         CreatePerson: reference(call.person),
         CreateDate: dateTime(),
         Files: [],
-        RectStatus: 0,
-        RectOrCheckItems: [],
+        ...noRoad(),
         Submitted: false,
       })
     Object.assign(report, news, { Submitted: OpType === 1 })

@@ -9,7 +9,7 @@ import { contains, dateTime, nextNumber, paged } from '../lib/store'
 import { allNodes, idsBelow } from '../lib/trees'
 import { checkNatures } from './checkNatures'
 import { describe, items, sources, type Edition } from './dangerSources'
-import { findings, readAssignment, requireAssignment, toRecheck, toRectify } from './findings'
+import { findings, noRoad, readAssignment, requireAssignment, toRecheck, toRectify } from './findings'
 import { guide } from './hazardSamples'
 import * as records from './patrolRecords'
 import { hasTrouble, itemsToTick, type StoredPatrol } from './patrolRecords'
@@ -141,8 +141,7 @@ function inEdition(edition: Edition, prefix: string) {
           Files: [],
           CreatePerson: reference(person),
           CreateDate: dateTime(),
-          RectStatus: 0,
-          RectOrCheckItems: [],
+          ...noRoad(),
         })
       saveFiles(call, patrol.Files, FileInModule.Affair, sent.Files)
       Object.assign(patrol, news, { submitted: submits })

@@ -7,7 +7,7 @@ import type { Group } from '../lib/organisation'
 import { holder, isOwn, reference } from '../lib/persons'
 import { dateTime, newestFirst, nextNumber, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
-import { findings, readAssignment, requireAssignment, toRecheck, toRectify, type Finding } from './findings'
+import { findings, noRoad, readAssignment, requireAssignment, toRecheck, toRectify, type Finding } from './findings'
 import { sampleRoad } from './sampleRoad'
 
 /** What somebody saw, and the unit of the plant; one of none was typed. */
@@ -109,8 +109,7 @@ export default endpoints('/and/Security/RandomSnap/', {
         CreatePerson: reference(call.person),
         CreateDate: dateTime(),
         Files: [],
-        RectStatus: 0,
-        RectOrCheckItems: [],
+        ...noRoad(),
       })
     if (OpType) road.start(call, snap, news)
     else Object.assign(snap, news)
