@@ -3,14 +3,13 @@ import { endpoints } from '../lib/api'
 import { inPeriod } from '../lib/store'
 import { checkItems, checkReports, checkResults } from './checkRecords'
 import { plansOfPeriod, planStatus } from './checkPlans'
-import { resultRoads } from './checkRoad'
 import type { Edition } from './dangerSources'
+import { isOverdue } from './findings'
 
 /** Counts what submitted reports of a period found, and the plans that take place in it. */
 const inEdition = (edition: Edition, prefix: string) =>
   endpoints(`${prefix}SecCheck/`, {
-    GetSecCheckStastistic(call): CheckCounts {
-      const { group, params } = call
+    GetSecCheckStastistic({ group, params }): CheckCounts {
       const plans = plansOfPeriod(edition, group, params).map(planStatus)
       const reports = checkReports[edition](group).all.filter(
         ({ submitted, CreateDate }) => submitted && inPeriod(params, CreateDate),
@@ -22,7 +21,7 @@ const inEdition = (edition: Edition, prefix: string) =>
       const withStatus = (status: number) => results.filter(({ CheckStatus }) => CheckStatus === status)
       const toRectify = withStatus(2)
       const open = toRectify.filter(({ RectStatus }) => RectStatus !== 3)
-      const overdue = open.filter((result) => resultRoads[edition].row(call, result).Overdue)
+      const overdue = open.filter(isOverdue)
       const repeated = toRectify.filter(
         ({ RectOrCheckItems }) => RectOrCheckItems.filter(({ IsRect }) => IsRect).length > 1,
       )

@@ -68,7 +68,7 @@ export const waitsForRect = ({ RectStatus }: Finding) => RectStatus === 1 || Rec
 export const waitsForRecheck = ({ RectStatus }: Finding) => RectStatus === 2
 
 /** Not done by its date, or done after it: what waits for its recheck only is done. */
-function isOverdue({ RectStatus, RectEndDate, RectOrCheckItems }: Finding) {
+export function isOverdue({ RectStatus, RectEndDate, RectOrCheckItems }: Finding) {
   if (!RectStatus || !RectEndDate) return false
   const isDone = RectStatus === 2 || RectStatus === 3
   const last = isDone ? RectOrCheckItems.findLast(({ IsRect }) => IsRect)?.Date : undefined
