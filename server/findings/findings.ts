@@ -6,7 +6,7 @@ import { areasBelow } from '../lib/areas'
 import { saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { persons, reference, type Person } from '../lib/persons'
-import { remind, sampleReminders } from '../lib/reminders'
+import { remindAll, sampleReminders } from '../lib/reminders'
 import { contains, dateTime, inPeriod, paged } from '../lib/store'
 
 /*
@@ -138,16 +138,15 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
     }
 
   /** The steps as reminders count them: 1 to be assigned, 2 to be rectified, 3 to be rechecked, 4 done. */
-  function tell({ group, person }: Call, record: Row, SubFunc: number, Message: string, whom: (string | undefined)[]) {
-    for (const id of new Set(whom))
-      if (reminding && id && id !== person.PersonnelId)
-        remind(group, id, {
-          RemindType: reminding.RemindType,
-          SubFunc: (reminding.step ?? SubFunc) + reminding.edition,
-          RemindId: record[key],
-          FromPerson: person.PersonnelId,
-          Message,
-        })
+  function tell(call: Call, record: Row, SubFunc: number, Message: string, whom: PersonReference[]) {
+    if (!reminding) return
+    remindAll(call, whom, {
+      RemindType: reminding.RemindType,
+      SubFunc: (reminding.step ?? SubFunc) + reminding.edition,
+      RemindId: record[key],
+      FromPerson: call.person.PersonnelId,
+      Message,
+    })
   }
 
   const messages = [
@@ -180,7 +179,7 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
     if (record.RectStatus) throw refuse('整改已下发，不能重复下发！')
     requireAssignment({ ...record, ...news })
     Object.assign(record, news, { RectStatus: 1 })
-    tell(call, record, 2, messages[2]!, [record.RectManager?.PersonnelId])
+    tell(call, record, 2, messages[2]!, [record.RectManager!])
     return row(call, record)
   }
 
@@ -205,9 +204,9 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
     }
     record.RectOrCheckItems.push(step)
     record.RectStatus = IsRect ? 2 : passed ? 3 : 4
-    if (IsRect) tell(call, record, 3, messages[3]!, [ReChecker?.PersonnelId])
-    else if (passed) tell(call, record, 4, messages[4]!, [RectManager?.PersonnelId, CreatePerson.PersonnelId])
-    else tell(call, record, 2, `${name}整改未通过复检，请重新整改。`, [RectManager?.PersonnelId])
+    if (IsRect) tell(call, record, 3, messages[3]!, [ReChecker!])
+    else if (passed) tell(call, record, 4, messages[4]!, [RectManager!, CreatePerson])
+    else tell(call, record, 2, `${name}整改未通过复检，请重新整改。`, [RectManager!])
     return { ...step, ListItem: row(call, record) }
   }
 

@@ -65,8 +65,7 @@ function inEdition(edition: Edition, prefix: string) {
       ...noRoad(),
     })
     const managers = persons(call.group).all.filter(({ Role, Account }) => Account && Role === 'manager')
-    const ids = managers.map(({ PersonnelId }) => PersonnelId)
-    road.tell(call, hazard, 1, toAssign, ids)
+    road.tell(call, hazard, 1, toAssign, managers)
     return hazard
   }
 

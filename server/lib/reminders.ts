@@ -22,7 +22,7 @@ export const reminders = table('RemindMsgId', seed)
 const subject = ({ RemindType, SubFunc, RemindId }: Reminder) => [RemindType, SubFunc, RemindId].join()
 
 /** Tells a person of a record. What they have not read yet about the same step of it is counted into the new line. */
-export function remind(group: Group, PersonnelId: string, reminder: Reminder) {
+function remind(group: Group, PersonnelId: string, reminder: Reminder) {
   const { all, add, remove } = reminders(group)
   const unread = all.find(
     (row) => row.RemindCount && row.PersonnelId === PersonnelId && subject(row) === subject(reminder),
