@@ -7,7 +7,7 @@ import { sampleFiles, saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, isManager, isOwn, persons, reference } from '../lib/persons'
 import { contains, dateTime, inDays, inPeriod, nextNumber, numberOf, paged, table } from '../lib/store'
-import { addCopies } from './checkHead'
+import { addCopies, namesOf, readPersons } from './checkHead'
 import { checkedResults } from './checkReports'
 import { both, type Edition } from './dangerSources'
 
@@ -147,7 +147,7 @@ function inEdition(edition: Edition, prefix: string) {
       return {
         ...award,
         CheckStatus: cited(call, award.AffairId)?.CheckStatus,
-        CopyTos: award.CopyTos.map(({ LocationName }) => LocationName).join('、'),
+        CopyTos: namesOf(award.CopyTos),
         CanAddTo: mayAddTo(call, award),
       }
     },
@@ -181,7 +181,6 @@ function inEdition(edition: Edition, prefix: string) {
       const { IsReward, Reason, PersonInCharge, GroupInCharge, DateOf, OpType, DeleteFiles } = sent
       if (OpType && !(Reason && PersonInCharge && GroupInCharge && DateOf)) throw refuse('请填写完整后再提交！')
 
-      const find = (id: string) => reference(persons(call.group).get(id))
       const news = {
         AffairId: result.SecCheckItemId,
         AffairName: result.SecCheckItemName,
@@ -191,8 +190,8 @@ function inEdition(edition: Edition, prefix: string) {
         GroupInCharge,
         DateOf: DateOf ?? '',
         Amount: readAmount(sent.Amount),
-        Signer: find(sent.Signer),
-        CopyTos: (sent.CopyToIds ?? []).map(find),
+        Signer: reference(persons(call.group).get(sent.Signer)),
+        CopyTos: readPersons(call.group, sent.CopyToIds),
         Submitted: OpType === 1,
       }
       const { all, add } = records(call.group)

@@ -21,7 +21,16 @@ export function addCopies({ group, params }: Call, { CopyTos }: { CopyTos: Perso
   return added
 }
 
-/** What plans and reports have alike, as it is sent. */
+export const namesOf = (persons: PersonReference[]) => persons.map(({ LocationName }) => LocationName).join('、')
+
+/** What plans and reports have alike, for those who only read it. */
+export const headTexts = ({ SecCheckProps, CheckPersons, CheckGroups }: CheckHead) => ({
+  SecCheckProps: SecCheckProps.map(({ Name }) => Name).join('、'),
+  CheckPersons: namesOf(CheckPersons),
+  CheckGroups: CheckGroups.map(({ GroupName }) => GroupName).join('、'),
+})
+
+/** The same as it is sent. */
 export function readHead(edition: Edition, group: Group, sent: any): CheckHead {
   const natures = allNodes(checkNatures[edition](group))
   const departments = allNodes(group.departments)

@@ -1,13 +1,13 @@
 import type { Paging } from '@/components/lists/usePagedList'
 import type { PlanChoice, PlanDraft, PlanRow, PlanToRead } from '@/features/checks/plans'
-import type { CheckHead, PlanItem } from '@/features/checks/records'
+import type { PlanItem } from '@/features/checks/records'
 import { endpoints, refuse, type Call, type Params } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import { reference } from '../lib/persons'
 import { remindAll, sampleReminders } from '../lib/reminders'
 import { contains, dateTime, inPeriod, nextNumber, paged, table } from '../lib/store'
 import { findNotice, notices } from '../notices/notices'
-import { readHead, readPersons } from './checkHead'
+import { headTexts, readHead, readPersons } from './checkHead'
 import { newItemId, samplePlans, type StoredItem, type StoredPlan } from './checkPlanSamples'
 import { both, type Edition } from './dangerSources'
 
@@ -35,13 +35,6 @@ export function plansOfPeriod(edition: Edition, group: Group, params: Params) {
       (!natures || plan.SecCheckProps.some(({ SecCheckPropId }) => natures.includes(SecCheckPropId))),
   )
 }
-
-const joined = <Item>(items: Item[], name: (item: Item) => string) => items.map(name).join('、')
-const namesIn = ({ SecCheckProps, CheckPersons, CheckGroups }: CheckHead) => ({
-  natures: joined(SecCheckProps, ({ Name }) => Name),
-  CheckPersons: joined(CheckPersons, ({ LocationName }) => LocationName),
-  CheckGroups: joined(CheckGroups, ({ GroupName }) => GroupName),
-})
 
 /** Those whom a plan concerns. */
 const involved = ({ CheckPersons, NotifyParts }: StoredPlan) =>
@@ -101,15 +94,15 @@ function inEdition(edition: Edition, prefix: string) {
   }
 
   const rowOf = (plan: Plan): PlanRow => {
-    const { natures, ...names } = namesIn(plan)
+    const { SecCheckProps: SecCheckPropName, ...texts } = headTexts(plan)
     const { SecCheckPlanId, PlanNo, PlanName, Project, StartDate, EndDate } = plan
     return {
       SecCheckPlanId,
       PlanNo,
       PlanName,
       DataStatus: planStatus(plan),
-      SecCheckPropName: natures,
-      ...names,
+      SecCheckPropName,
+      ...texts,
       Project,
       StartDate,
       EndDate,
@@ -150,7 +143,8 @@ function inEdition(edition: Edition, prefix: string) {
     GetSelectSecCheckPlans: ({ group }): PlanChoice[] =>
       plans(group)
         .all.filter(({ Submitted }) => Submitted)
-        .map((plan) => ({ ...rowOf(plan), SecCheckProp: namesIn(plan).natures })),
+        .map(rowOf)
+        .map((plan) => ({ ...plan, SecCheckProp: plan.SecCheckPropName })),
 
     GetSecCheckPlanDetail(call): PlanToRead {
       const plan = find(call)

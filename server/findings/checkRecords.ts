@@ -9,6 +9,7 @@ import { holder, reference } from '../lib/persons'
 import { places } from '../lib/places'
 import { inDays, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
+import { headTexts, namesOf } from './checkHead'
 import { checkNatures } from './checkNatures'
 import { checkPlans } from './checkPlans'
 import { checkTemplates } from './checkTemplates'
@@ -25,24 +26,13 @@ export interface StoredReport extends CheckHead, Omit<CheckReport, 'SecCheckId' 
   signature?: string
 }
 
-const names = (persons: PersonReference[]) => persons.map(({ LocationName }) => LocationName).join('、')
-
 /** What a report is about, for those who only read it. */
-export const textsOf = ({
-  SecCheckProps,
-  CheckPersons,
-  CheckGroups,
-  CopyTos,
-  CreatePerson,
-  ...report
-}: StoredReport) => ({
-  SecCheckProps: SecCheckProps.map(({ Name }) => Name).join('、'),
+export const textsOf = (report: StoredReport) => ({
+  ...headTexts(report),
   StartDate: report.StartDate!,
   EndDate: report.EndDate!,
-  CheckPersons: names(CheckPersons),
-  CheckGroups: CheckGroups.map(({ GroupName }) => GroupName).join('、'),
-  CopyTos: names(CopyTos),
-  CreatePerson: CreatePerson.LocationName,
+  CopyTos: namesOf(report.CopyTos),
+  CreatePerson: report.CreatePerson.LocationName,
 })
 
 export interface StoredItem extends Omit<CheckItem, 'SecCheckItemId' | 'Results'> {

@@ -13,7 +13,7 @@ import { groups, type Group } from '../lib/organisation'
 import { isManager, isOwn, reference } from '../lib/persons'
 import { remindAll, sampleReminders } from '../lib/reminders'
 import { contains, dateTime, inPeriod, nextNumber, paged } from '../lib/store'
-import { addCopies, readHead, readPersons } from './checkHead'
+import { addCopies, headTexts, readHead, readPersons } from './checkHead'
 import { checkPlans, plansOf } from './checkPlans'
 import { checkReports, checkResults, textsOf, type StoredReport, type StoredResult } from './checkRecords'
 import { itemsOf, readChanges, resultsOf, type SentChanges } from './checkChanges'
@@ -28,6 +28,7 @@ export const checkedResults = (edition: Edition, group: Group): (CheckedResult &
   checkReports[edition](group)
     .all.filter(({ submitted }) => submitted)
     .flatMap((report) => {
+      const { CheckPersons } = headTexts(report)
       const items = new Map(itemsOf(edition, group, report.SecCheckId).map((item) => [item.SecCheckItemId, item]))
       return resultsOf(edition, group, report.SecCheckId).map((result) => ({
         SecCheckId: report.SecCheckId,
@@ -37,7 +38,7 @@ export const checkedResults = (edition: Edition, group: Group): (CheckedResult &
         PlanName: report.SecCheckPlanName ?? '',
         CheckStatus: result.CheckStatus,
         Result: result.Result,
-        CheckPersons: textsOf(report).CheckPersons,
+        CheckPersons,
         CreateDate: report.CreateDate,
       }))
     })
