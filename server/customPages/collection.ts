@@ -12,8 +12,8 @@ import { refuse, type Call } from '../lib/api'
 import { codeNameOf } from '../lib/basicCodes'
 import { saveFiles } from '../lib/files'
 import type { Group } from '../lib/organisation'
-import { idOf, paged } from '../lib/store'
-import { definedPages, type Request } from './definedPages'
+import { idOf } from '../lib/store'
+import { definedPages, listOf, type Request } from './definedPages'
 
 type Definition = PageDefinition<FormatterSetting>
 
@@ -43,12 +43,11 @@ export function collection({ key, only, records, matches = () => true, pages }: 
   for (const [code, definition] of Object.entries(pages)) {
     definedPages[code] = {
       definition,
-      query({ group }, request) {
-        const rows = records(group).all.filter((row) => matches(row, request))
-        if (!request.PageSize) return { List: rows }
-        const { PagingData, TotalPagingCount, TotalRecordCount } = paged(rows, request)
-        return { List: PagingData, PageCount: TotalPagingCount, RecordCount: TotalRecordCount }
-      },
+      query: ({ group }, request) =>
+        listOf(
+          records(group).all.filter((row) => matches(row, request)),
+          request,
+        ),
       record: ({ group }, id) => find(group, id),
       save(call, request) {
         if (only || request[key]) return keep(call, find(call.group, request[key]), request, definition)

@@ -1,5 +1,6 @@
 import type { FormatterSetting, Item, PageDefinition } from '@/features/customPages/definition'
 import { endpoints, refuse, type Call } from '../lib/api'
+import { paged } from '../lib/store'
 
 /** What a page sends of itself: what it is about, and its fields. */
 export type Request = Record<string, any>
@@ -20,6 +21,13 @@ export const definedPages: Record<string, DefinedPage> = {}
 
 /** A part of a page that is one table, as all of a list is. */
 export const tableBlock = (table: Item<FormatterSetting>) => ({ items: [{ ctrtype: 'table', ...table }] })
+
+/** The rows of a list as its query gives them: all, or the page that it asks for. */
+export function listOf(rows: object[], request: Request) {
+  if (!request.PageSize) return { List: rows }
+  const { PagingData, TotalPagingCount, TotalRecordCount } = paged(rows, request)
+  return { List: PagingData, PageCount: TotalPagingCount, RecordCount: TotalRecordCount }
+}
 
 function pageOf(code: string) {
   const page = Object.hasOwn(definedPages, code) ? definedPages[code] : undefined

@@ -1,8 +1,8 @@
 import type { Column, FormatterSetting, Item, PageDefinition, TileGroup } from '@/features/customPages/definition'
-import { definedPages, type DefinedPage } from '../customPages/definedPages'
+import { definedPages, listOf, type DefinedPage } from '../customPages/definedPages'
 import type { Group } from '../lib/organisation'
 import { pictureUrl } from '../lib/samples'
-import { dice, inDays, paged } from '../lib/store'
+import { dice, inDays } from '../lib/store'
 import { detailOf, sources, sourceWith } from './pollution'
 import { partsOf, type Medium } from './pollutionFlows'
 
@@ -183,8 +183,7 @@ function ledger(title: string, columnTexts: string, row: (luck: ReturnType<typeo
         Date: inDays(-place * 7 - 2).slice(0, 10),
         ...row(luck),
       }))
-      const { PagingData, TotalPagingCount, TotalRecordCount } = paged(rows, request)
-      return { List: PagingData, PageCount: TotalPagingCount, RecordCount: TotalRecordCount }
+      return listOf(rows, request)
     },
   }
 }
@@ -287,8 +286,7 @@ Object.assign(definedPages, {
         Unit: 't/a',
         Date: inDays(-luck.number(400, 2400)).slice(0, 10),
       }))
-      const { PagingData, TotalPagingCount, TotalRecordCount } = paged(rows, request)
-      return { List: PagingData, PageCount: TotalPagingCount, RecordCount: TotalRecordCount }
+      return listOf(rows, request)
     },
   },
 
