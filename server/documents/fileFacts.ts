@@ -1,7 +1,7 @@
 import { FileInModule } from '@/core/enums'
 import type { Document, FileLabel } from '@/features/documents/records'
 import { endpoints, refuse, type Call } from '../lib/api'
-import { sampleFiles, type FileRecord } from '../lib/files'
+import { mayChange, sampleFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, isManager } from '../lib/persons'
 import { inDays, table } from '../lib/store'
@@ -57,9 +57,6 @@ function changeableFile(call: Call) {
   if (!mayChange(call, file)) throw refuse('您无权修改该文件！')
   return factsOf(call.group, file)
 }
-
-const mayChange = ({ person }: Call, { CreatePersonId }: FileRecord) =>
-  isManager(person) || CreatePersonId === person.PersonnelId
 
 const factsFor = (call: Call) => factsOf(call.group, readableFile(call))
 

@@ -119,9 +119,13 @@ export function removeFile(group: Group, id: string) {
   if (!files(group).all.some(({ FileUrl }) => FileUrl === file.FileUrl)) uploads.delete(keyOf(file))
 }
 
-function deleteFile({ group, person, params }: Call) {
-  const { CreatePersonId } = files(group).get(params.FileId)
-  if (CreatePersonId !== person.PersonnelId && !isManager(person)) throw refuse('只能删除自己上传的文件！')
+/** A file is changed and deleted by who uploaded it, and by managers. */
+export const mayChange = ({ person }: Call, { CreatePersonId }: FileRecord) =>
+  isManager(person) || CreatePersonId === person.PersonnelId
+
+function deleteFile(call: Call) {
+  const { group, params } = call
+  if (!mayChange(call, files(group).get(params.FileId))) throw refuse('只能删除自己上传的文件！')
   removeFile(group, params.FileId)
 }
 
