@@ -127,15 +127,21 @@ function save(call: Call, sent: SentReport, draft?: StoredReport) {
   return toRow(call, report)
 }
 
-/** Reminds persons of a report; the app then lists those of its author. */
+/** What somebody did with a report, as others are told of it; the app then lists those of its author. */
+const reminderOf = (
+  { WorkReportId, ReportType, CreatePerson }: StoredReport,
+  { LocationName }: PersonReference,
+  text: string,
+) => ({
+  RemindType: 1,
+  SubFunc: 1,
+  RemindId: WorkReportId,
+  FromPerson: CreatePerson.PersonnelId,
+  Message: `${LocationName}${text}工作${reportType(ReportType).title}，请查阅。`,
+})
+
 const tell = (call: Call, report: StoredReport, whom: PersonReference[], text: string) =>
-  remindAll(call, whom, {
-    RemindType: 1,
-    SubFunc: 1,
-    RemindId: report.WorkReportId,
-    FromPerson: report.CreatePerson.PersonnelId,
-    Message: `${call.person.LocationName}${text}工作${reportType(report.ReportType).title}，请查阅。`,
-  })
+  remindAll(call, whom, reminderOf(report, call.person, text))
 
 /** The newest daily report of each author. */
 sampleReminders.workReports = (group, person) => {
@@ -146,13 +152,7 @@ sampleReminders.workReports = (group, person) => {
   const authors = found.map(({ CreatePerson }) => CreatePerson.PersonnelId)
   return found
     .filter((_, place) => authors.indexOf(authors[place]!) === place)
-    .map(({ WorkReportId, CreatePerson: { PersonnelId, LocationName } }) => ({
-      RemindType: 1,
-      SubFunc: 1,
-      RemindId: WorkReportId,
-      FromPerson: PersonnelId,
-      Message: `${LocationName}提交了工作日报，请查阅。`,
-    }))
+    .map((report) => reminderOf(report, report.CreatePerson, '提交了'))
 }
 
 const contents = ({ Summarize, Plan, Record, Cost, Projects, Persons }: WorkReport) => ({
