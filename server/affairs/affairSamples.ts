@@ -1,10 +1,9 @@
 import { AffMarkGrade, AffStatus } from '@/core/enums'
-import { labels } from '../lib/labels'
+import { allLabels } from '../lib/labels'
 import { branches, type Group } from '../lib/organisation'
 import { persons, reference } from '../lib/persons'
 import { addressAt, places } from '../lib/places'
 import { dice, idOf, inDays, newestFirst } from '../lib/store'
-import { allNodes } from '../lib/trees'
 import { beginAffair } from './affairPast'
 import type { AffairFields, Submission } from './affairRecords'
 
@@ -123,7 +122,7 @@ export function sampleAffairs(group: Group): (AffairFields & { AffairId: string 
   const holders = new Map(everybody.map((person) => [person.Account as string | undefined, person]))
   const cast = (roles = '') =>
     roles === 'none' ? [] : roles.split(',').map((role) => reference(holders.get(role) ?? luck.pick(everybody)))
-  const known = allNodes(labels(group)).map(({ ItemData }) => ItemData)
+  const known = allLabels(group)
   const count = branches(group).length
   const places = branches(group).flatMap((branch, at) =>
     branch ? Array.from({ length: 21 }, (_, plant) => ({ at, name: `${branch}${plant + 1}号装置` })) : { at, name: '' },

@@ -3,10 +3,9 @@ import { AffType } from '@/core/enums'
 import type { Affair, AffairPerson } from '@/features/affairs/records'
 import { addFiles, countView, noteOperation, ownFiles } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
-import { labels } from '../lib/labels'
+import { allLabels } from '../lib/labels'
 import { persons, reference } from '../lib/persons'
 import { dateTime, periodToSeconds } from '../lib/store'
-import { allNodes } from '../lib/trees'
 import { toRow } from './affairLists'
 import { affairs, openAffair, tell, type AffairFields } from './affairRecords'
 import { delayOf } from './affairTiming'
@@ -33,7 +32,6 @@ function readForm({ group, person }: Call, form: AffairForm) {
   if (!PlanDate.EndDate) throw refuse('请选择计划结束时间')
   if (NeedCheck && !Checker?.PersonnelId) throw refuse('请选择验收人')
   const find = ({ PersonnelId }: Partial<PersonId>) => reference(persons(group).get(PersonnelId))
-  const known = allNodes(labels(group)).map(({ ItemData }) => ItemData)
   return {
     AffName,
     Remark: form.Remark ?? '',
@@ -43,7 +41,7 @@ function readForm({ group, person }: Call, form: AffairForm) {
     Manager: find(Manager),
     Participants: (form.Participants ?? []).map(find),
     CopyTos: (form.CopyTos ?? []).map(find),
-    Labels: known.filter(({ LabelId }) => form.Labels?.includes(LabelId)),
+    Labels: allLabels(group).filter(({ LabelId }) => form.Labels?.includes(LabelId)),
     Location: form.Location ?? { Location: '' },
     ProjectId: form.ProjectId ?? '',
     NeedCheck,

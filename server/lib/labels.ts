@@ -1,6 +1,7 @@
 import { endpoints } from './api'
+import type { Group } from './organisation'
 import { perGroup } from './store'
-import { tree, withData } from './trees'
+import { allNodes, tree, withData } from './trees'
 
 const names = `
 重点工作
@@ -20,6 +21,9 @@ const names = `
 export const labels = perGroup((group) =>
   withData(tree('label' + group.GroupId, names), ({ Id, Name }) => ({ LabelId: Id, LabelName: Name })),
 )
+
+/** The same without their tree. */
+export const allLabels = (group: Group) => allNodes(labels(group)).map(({ ItemData }) => ItemData)
 
 export default endpoints('/uni/Affair/AffItem/', {
   GetLabelTree: ({ group }) => labels(group),

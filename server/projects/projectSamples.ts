@@ -1,7 +1,7 @@
 import { AffChatType, AffStatus, FileInModule } from '@/core/enums'
 import type { Activity, Chat } from '../lib/activity'
 import { sampleFiles } from '../lib/files'
-import { labels } from '../lib/labels'
+import { allLabels } from '../lib/labels'
 import { branches, type Group } from '../lib/organisation'
 import { holder, isManager, persons, reference, type Person } from '../lib/persons'
 import { places } from '../lib/places'
@@ -64,7 +64,7 @@ export function sampleProjects(group: Group): (ProjectFields & { AffairId: strin
   const luck = dice('projects' + group.GroupId)
   const everybody = persons(group).all
   const managers = [holder(group, 'manager'), ...everybody.filter(isManager)]
-  const known = allNodes(labels(group)).map(({ ItemData }) => ItemData)
+  const known = allLabels(group)
   const departments = allNodes(group.departments)
   const some = (count: number) => [...new Set(Array.from({ length: count }, () => luck.pick(everybody)))].map(reference)
 

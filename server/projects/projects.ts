@@ -4,7 +4,7 @@ import { affairs } from '../affairs/affairRecords'
 import { findTemplate } from '../affairs/affairTemplates'
 import { addFiles, noteOperation } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
-import { labels } from '../lib/labels'
+import { allLabels } from '../lib/labels'
 import { isManager, persons, reference } from '../lib/persons'
 import { contains, dateTime, inPeriod, paged, periodToSeconds } from '../lib/store'
 import { allNodes } from '../lib/trees'
@@ -55,9 +55,7 @@ function readForm({ group }: Call, form: ProjectForm) {
     SalesManager: form.SalesManager?.PersonnelId ? find(form.SalesManager) : undefined,
     Participants: (form.Participants ?? []).map(find),
     CopyTos: (form.CopyTos ?? []).map(find),
-    Labels: allNodes(labels(group)).flatMap(({ ItemData }) =>
-      form.Labels?.includes(ItemData.LabelId) ? ItemData : [],
-    ),
+    Labels: allLabels(group).filter(({ LabelId }) => form.Labels?.includes(LabelId)),
     Location: form.Location ?? { Location: '' },
   }
 }
