@@ -25,17 +25,16 @@ interface AffairForm extends Partial<Omit<AffairDraft, 'Labels' | 'Participants'
 }
 
 function readForm({ group, person }: Call, form: AffairForm) {
-  const { AffName, Manager, PlanDate, NeedCheck = false, Checker } = form
+  const { AffName, Manager, NeedCheck = false, Checker } = form
   if (!AffName) throw refuse('请输入事务名称')
   if (!Manager?.PersonnelId) throw refuse('请选择负责人')
-  if (!PlanDate?.StartDate) throw refuse('请选择计划开始时间')
-  if (!PlanDate.EndDate) throw refuse('请选择计划结束时间')
+  const PlanDate = readPlan(form.PlanDate)
   if (NeedCheck && !Checker?.PersonnelId) throw refuse('请选择验收人')
   const find = ({ PersonnelId }: Partial<PersonId>) => reference(persons(group).get(PersonnelId))
   return {
     AffName,
     Remark: form.Remark ?? '',
-    PlanDate: periodToSeconds(PlanDate),
+    PlanDate,
     Workload: readWorkload(form.Workload),
     MarkGrade: Number(form.MarkGrade ?? 0),
     Manager: find(Manager),
@@ -47,6 +46,13 @@ function readForm({ group, person }: Call, form: AffairForm) {
     NeedCheck,
     Checker: Checker?.PersonnelId ? find(Checker) : reference(person),
   }
+}
+
+/** When work is planned for, which no form may leave open. */
+export function readPlan(period?: Parameters<typeof periodToSeconds>[0]) {
+  if (!period?.StartDate) throw refuse('请选择计划开始时间')
+  if (!period.EndDate) throw refuse('请选择计划结束时间')
+  return periodToSeconds(period)
 }
 
 /** Work without an amount is measured in percent, unless it has another unit. */

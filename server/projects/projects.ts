@@ -1,6 +1,7 @@
 import { AffStatus } from '@/core/enums'
 import type { EditedProject, Project as ProjectDetail, ProjectTotals } from '@/features/projects/records'
 import { affairs } from '../affairs/affairRecords'
+import { readPlan } from '../affairs/affairs'
 import { findTemplate } from '../affairs/affairTemplates'
 import { addFiles, noteOperation } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
@@ -27,17 +28,15 @@ interface ProjectForm extends Partial<
 }
 
 function readForm({ group }: Call, form: ProjectForm) {
-  const { AffName, Manager, PlanDate, Amount } = form
+  const { AffName, Manager, Amount } = form
   if (!AffName) throw refuse('请输入项目名称')
   if (!Manager?.PersonnelId) throw refuse('请选择负责人')
-  if (!PlanDate?.StartDate) throw refuse('请选择计划开始时间')
-  if (!PlanDate.EndDate) throw refuse('请选择计划结束时间')
-  if (PlanDate.EndDate < PlanDate.StartDate) throw refuse('计划结束时间不能早于计划开始时间！')
+  const DurationFormulaMode = Number(form.DurationFormulaMode ?? 0)
+  const plan = readPlanWithDays(form.PlanDate, DurationFormulaMode)
   const amount = Number(Amount ?? 0)
   if (!(amount >= 0)) throw refuse('项目金额格式不正确！')
   const find = ({ PersonnelId }: PersonId) => reference(persons(group).get(PersonnelId))
   const department = allNodes(group.departments).find(({ Id }) => Id === form.ManageGroup)
-  const DurationFormulaMode = Number(form.DurationFormulaMode ?? 0)
   return {
     AffName,
     Remark: form.Remark ?? '',
@@ -47,9 +46,8 @@ function readForm({ group }: Call, form: ProjectForm) {
     Customer: form.Customer ?? '',
     Mandator: form.Mandator ?? '',
     Amount: amount,
-    PlanDate: periodToSeconds(PlanDate),
+    ...plan,
     ActDate: periodToSeconds(form.ActDate),
-    Duration: countDays(DurationFormulaMode, PlanDate.StartDate, PlanDate.EndDate),
     DurationFormulaMode,
     Manager: find(Manager),
     SalesManager: form.SalesManager?.PersonnelId ? find(form.SalesManager) : undefined,
@@ -58,6 +56,13 @@ function readForm({ group }: Call, form: ProjectForm) {
     Labels: allLabels(group).filter(({ LabelId }) => form.Labels?.includes(LabelId)),
     Location: form.Location ?? { Location: '' },
   }
+}
+
+/** When a project or a piece of its work is planned for, and how many days that are. */
+export function readPlanWithDays(period: ProjectForm['PlanDate'], mode: number) {
+  const PlanDate = readPlan(period)
+  if (PlanDate.EndDate < PlanDate.StartDate) throw refuse('计划结束时间不能早于计划开始时间！')
+  return { PlanDate, Duration: countDays(mode, PlanDate.StartDate, PlanDate.EndDate) }
 }
 
 /** The chosen items of a template as the work of a new project, each planned for all of its time. */

@@ -12,7 +12,7 @@ import type {
 } from '@/features/projects/records'
 import { findAffairs, tally, toRow } from '../affairs/affairLists'
 import { affairs, tell } from '../affairs/affairRecords'
-import { createAffair, readWorkload } from '../affairs/affairs'
+import { createAffair, readPlan, readWorkload } from '../affairs/affairs'
 import { statusOf } from '../affairs/affairTiming'
 import { allFiles, noteOperation } from '../lib/activity'
 import { endpoints, refuse, type Call } from '../lib/api'
@@ -20,8 +20,8 @@ import { saveFiles } from '../lib/files'
 import { persons, reference } from '../lib/persons'
 import { dateTime, paged, periodToSeconds } from '../lib/store'
 import { allNodes } from '../lib/trees'
-import { countDays } from './daysOff'
 import { ownProject, projects, workItems, type Work } from './projectRecords'
+import { readPlanWithDays } from './projects'
 import { changesFrom, readWork } from './projectWork'
 
 /** A work item as the caller sees it, if the caller may do that with it. */
@@ -39,17 +39,7 @@ function openItem({ group, person }: Call, id = '', right?: WorkRight) {
 function readForm(form: WorkItem, mode: number) {
   const { ProgressName, PlanDate, IsMilestone = false, Remark = '', Workload } = form
   if (!ProgressName) throw refuse('请输入进度名称')
-  if (!PlanDate?.StartDate) throw refuse('请选择计划开始时间')
-  if (!PlanDate.EndDate) throw refuse('请选择计划结束时间')
-  if (PlanDate.EndDate < PlanDate.StartDate) throw refuse('计划结束时间不能早于计划开始时间！')
-  return {
-    ProgressName,
-    IsMilestone,
-    Remark,
-    PlanDate: periodToSeconds(PlanDate),
-    Duration: countDays(mode, PlanDate.StartDate, PlanDate.EndDate),
-    Workload: readWorkload(Workload),
-  }
+  return { ProgressName, IsMilestone, Remark, ...readPlanWithDays(PlanDate, mode), Workload: readWorkload(Workload) }
 }
 
 /** Makes an affair of a work item, which from then on stands as that one does. */
@@ -162,9 +152,7 @@ export default endpoints('/uni/Affair/AffProject/', {
     const { AffairId, Workload, PlanDate, Manager } = call.json('ChangeJson')
     openItem(call, AffairId, 'Change')
     const affair = affairs(call.group).get(AffairId)
-    if (!PlanDate?.StartDate) throw refuse('请选择计划开始时间')
-    if (!PlanDate.EndDate) throw refuse('请选择计划结束时间')
-    affair.PlanDate = periodToSeconds(PlanDate)
+    affair.PlanDate = readPlan(PlanDate)
     affair.Workload = readWorkload({ ...Workload, Complated: affair.Workload.Complated })
     if (Manager?.PersonnelId && Manager.PersonnelId !== affair.Manager.PersonnelId) {
       affair.Manager = reference(persons(call.group).get(Manager.PersonnelId))
