@@ -1,8 +1,12 @@
 /** What the map pages share: the map, and the line to the app that shows them in a frame. */
 import base from './base.js'
 
+/** What every page does for the app. */
+const common = { title: (text) => (document.title = text) }
+
 /** Runs what the app asks for: one of these functions by its name, with the value that came along. */
-export function hearApp(functions) {
+export function hearApp(own) {
+  const functions = { ...common, ...own }
   addEventListener('message', ({ source, data: { action, value } }) => {
     if (source === parent) functions[action]?.(JSON.parse(value))
   })
