@@ -63,6 +63,7 @@ const largest = outlines[6]!.AffName
 export function sampleProjects(group: Group): (ProjectFields & { AffairId: string })[] {
   const luck = dice('projects' + group.GroupId)
   const everybody = persons(group).all
+  const [admin, worker] = [holder(group, 'admin'), holder(group, 'worker')]
   const managers = [holder(group, 'manager'), ...everybody.filter(isManager)]
   const known = allLabels(group)
   const departments = allNodes(group.departments)
@@ -93,12 +94,12 @@ export function sampleProjects(group: Group): (ProjectFields & { AffairId: strin
         Manager: manager && reference(manager),
         SalesManager: number % 5 ? undefined : reference(luck.pick(everybody)),
         ManageGroup: department && { GroupId: department.Id, GroupName: department.Name },
-        Participants: number % 11 === 9 ? [] : [reference(holder(group, 'worker')), ...some(luck.number(2, 9))],
+        Participants: number % 11 === 9 ? [] : [reference(worker), ...some(luck.number(2, 9))],
         CopyTos: number % 3 ? [] : some(2),
         Labels: number % 4 === 3 ? [] : [luck.pick(known)],
         Location: places[number % places.length]!,
         TemplateName: number % 4 ? '' : '技改项目标准流程',
-        CreatePerson: reference(holder(group, 'admin')),
+        CreatePerson: reference(admin),
         CreateDate: inDays(course === 'new' ? -(number % 3) : start - 12, '10:20:00'),
         Halt: course === 'paused' ? AffStatus.InThePause : undefined,
         WaitCheck: course === 'waits',
