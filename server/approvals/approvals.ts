@@ -9,7 +9,7 @@ import { saveFiles, type FileChanges } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { persons, reference } from '../lib/persons'
 import { remindAll, reminderOf, sampleReminders } from '../lib/reminders'
-import { contains, dateTime, inPeriod, numberOf, paged } from '../lib/store'
+import { contains, dateTime, inPeriod, nextNumber, paged } from '../lib/store'
 import { toDos } from '../lib/toDos'
 import {
   applications,
@@ -239,7 +239,7 @@ export default [
       }
       const application = applications(group).add({
         ...fields,
-        ApplyNo: numberOf('SQ', date, applications(group).all.length + 1),
+        ApplyNo: nextNumber('SQ', applications(group).all, 'ApplyNo'),
         ApplyStatus: ApplyStatus.WaitSubmit,
         isReturned: false,
         steps: [],
