@@ -37,3 +37,8 @@ it('keeps what was removed from a list, and leaves out photos that are gone', ()
   expect(removedFrom(value as object)).toEqual(['R'])
   expect(changesBetween({ value: [{ FileId: 'S' }, photo] }, { value })).toHaveLength(1)
 })
+
+it('finds a photo that two parts of a form hold as one, so that it is uploaded once', () => {
+  const [record, photos] = fromText(toText([{ Files: [photo] }, [photo]]))
+  expect(photos[0]).toBe(record.Files[0])
+})

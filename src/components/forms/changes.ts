@@ -62,11 +62,21 @@ function pack(name: string, value: unknown) {
 /** What a holder holds now, in a copy of its own. */
 export const copyOf = ({ value }: Holder): object => fromText(toText({ value }))
 
-/** The data of a text that `toText` made. Photos that are gone from the phone are left out. */
-export const fromText = (text: string) => JSON.parse(text, unpack)
+/**
+ * The data of a text that `toText` made. Photos that are gone from the phone are left out. One that stands there twice, as
+ * a form's record and its photo grid both hold it, is still one, which goes to the server once.
+ */
+export function fromText(text: string) {
+  const files = new Map<unknown, unknown>()
+  return JSON.parse(text, (_, value) => {
+    if (Array.isArray(value)) return unpack(value)
+    if (!value?.uri) return value
+    if (!files.has(value.uri)) files.set(value.uri, value)
+    return files.get(value.uri)
+  })
+}
 
-function unpack(_: string, value: unknown) {
-  if (!Array.isArray(value)) return value
+function unpack(value: any[]) {
   const { removed, marks = [] } = value.at(-1) ?? {}
   if (!Array.isArray(removed)) return value.filter((entry) => entry?.uri !== '')
   marks.forEach((mark: RowMark | null, place: number) => mark && markRow(value[place], mark))
