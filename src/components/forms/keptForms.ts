@@ -51,13 +51,13 @@ export const beginForm = (page: Page) => void (formOf(page).touched = true)
 
 export const isForm = (page: Page) => !!forms.get(page)?.saves
 
-const inKeptList: InjectionKey<boolean> = Symbol('inKeptList')
+const inKeptWhole: InjectionKey<boolean> = Symbol('inKeptWhole')
 
 /**
- * For a row of a list that its page keeps as one: the parts of such a row have the same names as those of the others,
- * and keep nothing by themselves.
+ * For a row of a list, or a line over a record, that is kept as one: the parts of such a row have the same names as those
+ * of the others, and keep nothing by themselves.
  */
-export const keepWithList = () => provide(inKeptList, true)
+export const keepWithWhole = () => provide(inKeptWhole, true)
 
 /**
  * Keeps what a part of a form holds for as long as its page is open. The name tells it from the page's other parts. Gives
@@ -65,7 +65,7 @@ export const keepWithList = () => provide(inKeptList, true)
  * place afterwards.
  */
 export function useKept(name: string, holder: Holder) {
-  if (inject(inKeptList, false)) return () => {}
+  if (inject(inKeptWhole, false)) return () => {}
   const page = usePage()
   const form = formOf(page)
   const part: Part = form.parts.get(name) ?? { shown: new Set(), changes: [] }
