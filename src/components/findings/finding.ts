@@ -44,28 +44,18 @@ export interface FindingList<Ask> {
   detail: string
 }
 
-/** The words of a finding's state, each with a tone; one that is not known has none. */
-function tagsOf({ RectStatus, Overdue }: Finding): Tag[] {
+/** How a finding stands, in words; a state that is not known has none. */
+export function stateOf({ RectStatus, Overdue }: Finding): Tag | undefined {
   if (RectStatus === 3)
-    return [Overdue ? { text: '逾期完成整改', tone: 'warning' } : { text: '已完成整改', tone: 'success' }]
-  const tags: [boolean, Tag][] = [
-    [RectStatus === 4, { text: '不通过', tone: 'warning' }],
-    [RectStatus === 1 || RectStatus === 4, { text: '待整改', tone: 'accent' }],
-    [RectStatus === 2, { text: '已整改', tone: 'accent' }],
-    [!!Overdue && [1, 2, 4].includes(RectStatus), { text: '已逾期', tone: 'danger' }],
-    [RectStatus === 2, { text: '待复检', tone: 'accent' }],
-  ]
-  return tags.flatMap(([holds, tag]) => (holds ? tag : []))
-}
-
-const gravity = ['accent', 'success', 'warning', 'danger']
-
-/** The same in one text, in the tone of its gravest word. */
-export function stateOf(finding: Finding): Tag | undefined {
-  const tags = tagsOf(finding)
-  if (!tags.length) return
-  const tones = tags.map(({ tone }) => tone!).sort((one, other) => gravity.indexOf(other) - gravity.indexOf(one))
-  return { text: tags.map(({ text }) => text).join('、'), tone: tones[0] }
+    return Overdue ? { text: '逾期完成整改', tone: 'warning' } : { text: '已完成整改', tone: 'success' }
+  const late = Overdue ? ['已逾期'] : []
+  const words: Record<number, string[]> = {
+    1: ['待整改', ...late],
+    2: ['已整改', ...late, '待复检'],
+    4: ['不通过', '待整改', ...late],
+  }
+  const text = words[RectStatus]?.join('、')
+  return text ? { text, tone: Overdue ? 'danger' : RectStatus === 4 ? 'warning' : 'accent' } : undefined
 }
 
 /** How a finding stands after a step that came without its row. */
