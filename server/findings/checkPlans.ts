@@ -9,7 +9,7 @@ import { contains, dateTime, inPeriod, nextNumber, paged, table } from '../lib/s
 import { findNotice, notices } from '../notices/notices'
 import { headTexts, readHead, readPersons } from './checkHead'
 import { newItemId, samplePlans, type StoredItem, type StoredPlan } from './checkPlanSamples'
-import { both, type Edition } from './dangerSources'
+import { both, stepIn, type Edition } from './dangerSources'
 
 type Plan = StoredPlan & { SecCheckPlanId: string }
 
@@ -66,7 +66,7 @@ function announce(edition: Edition, group: Group, plan: Plan) {
 
 const news = (edition: Edition, { SecCheckPlanId }: Plan) => ({
   RemindType: 4,
-  SubFunc: edition === 'safety' ? 11 : 1,
+  SubFunc: stepIn(edition, 1),
   RemindId: SecCheckPlanId,
   Message: '您有一次新的检查，请查看检查计划。',
 })

@@ -18,7 +18,7 @@ import { checkPlans, plansOf } from './checkPlans'
 import { checkReports, checkResults, textsOf, type StoredReport, type StoredResult } from './checkRecords'
 import { itemsOf, readChanges, resultsOf, type SentChanges } from './checkChanges'
 import { resultRoads } from './checkRoad'
-import type { Edition } from './dangerSources'
+import { stepIn, type Edition } from './dangerSources'
 import { waitsForRect } from './findings'
 
 type Report = StoredReport & { SecCheckId: string }
@@ -45,7 +45,7 @@ export const checkedResults = (edition: Edition, group: Group): (CheckedResult &
 
 const news = (edition: Edition, { SecCheckId }: Report) => ({
   RemindType: 4,
-  SubFunc: edition === 'safety' ? 12 : 2,
+  SubFunc: stepIn(edition, 2),
   RemindId: SecCheckId,
   Message: '有一份新的检查报告，请查阅。',
 })

@@ -20,7 +20,7 @@ export const resultRoads = both((edition) =>
     key: 'SecCheckItemResultId',
     records: checkResults[edition],
     name: '检查问题',
-    reminding: { RemindType: 4, edition: edition === 'safety' ? 10 : 0, step: 3 },
+    reminding: { RemindType: 4, edition, step: 3 },
     texts(result, group) {
       const { item, report } = originOf(edition, group, result)
       return [item.SecCheckItemName, report.ByCheck, ...report.CheckPersons.map(({ LocationName }) => LocationName)]

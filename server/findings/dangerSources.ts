@@ -13,6 +13,9 @@ import { environmentalSources, guide, safetySources } from './hazardSamples'
 /** The two editions know nothing of each other's records. */
 export type Edition = 'environmental' | 'safety'
 
+/** A step as reminders count it: those of the safety edition are higher by 10. */
+export const stepIn = (edition: Edition, step: number) => (edition === 'safety' ? step + 10 : step)
+
 export const safetyLevels = { 170: '低风险', 171: '一般风险', 172: '较大风险', 173: '重大风险' }
 const riskLevels: Record<string, string> = { 0: '一般环境因素', 1: '重要环境因素', ...safetyLevels }
 

@@ -8,6 +8,7 @@ import type { Group } from '../lib/organisation'
 import { persons, reference, type Person } from '../lib/persons'
 import { remindAll, sampleReminders } from '../lib/reminders'
 import { contains, dateTime, inPeriod, paged } from '../lib/store'
+import { stepIn, type Edition } from './dangerSources'
 
 /*
  * The road from a finding to its recheck, for all who have one: hazards, results of checks, patrols and snapshots.
@@ -83,8 +84,7 @@ interface Settings<Key extends string, Row> {
   /** Only where the app has pages that reminders lead to. */
   reminding?: {
     RemindType: number
-    /** Of the safety edition 10: its steps are higher by that. */
-    edition: 0 | 10
+    edition: Edition
     /** What all steps are counted as, where one page is for all. */
     step?: number
   }
@@ -142,7 +142,7 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
     if (!reminding) return
     remindAll(call, whom, {
       RemindType: reminding.RemindType,
-      SubFunc: (reminding.step ?? SubFunc) + reminding.edition,
+      SubFunc: stepIn(reminding.edition, reminding.step ?? SubFunc),
       RemindId: record[key],
       FromPerson: call.person.PersonnelId,
       Message,
@@ -169,7 +169,7 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
         )
         if (!record) return []
         const step = place + 2
-        return { RemindType, SubFunc: (only ?? step) + edition, RemindId: record[key], Message: messages[step]! }
+        return { RemindType, SubFunc: stepIn(edition, only ?? step), RemindId: record[key], Message: messages[step]! }
       })
     }
   if (reminding) sampleReminders[`findings ${reminding.RemindType} ${reminding.edition}`] = samples(reminding)

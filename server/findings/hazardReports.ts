@@ -7,7 +7,7 @@ import { holder, isManager, persons, reference } from '../lib/persons'
 import { sampleReminders } from '../lib/reminders'
 import { dateTime, inPeriod, paged } from '../lib/store'
 import { allNodes } from '../lib/trees'
-import { describe, items, sourcesToCheck, type Edition, type Item } from './dangerSources'
+import { describe, items, sourcesToCheck, stepIn, type Edition, type Item } from './dangerSources'
 import { findings, noRoad, readAssignment, toRecheck, toRectify, type Finding } from './findings'
 import * as records from './hazardRecords'
 import { reportsToRectify } from './olderHazards'
@@ -26,7 +26,7 @@ function inEdition(edition: Edition, prefix: string) {
     key: 'AffairId',
     records: hazards,
     name: '隐患',
-    reminding: { RemindType: 6, edition: edition === 'safety' ? 10 : 0 },
+    reminding: { RemindType: 6, edition },
     more: (call, hazard) => ({ CanSetRect: mayAssign(call, hazard) }),
   })
 
@@ -37,7 +37,7 @@ function inEdition(edition: Edition, prefix: string) {
       .slice(0, 1)
       .map(({ AffairId, CreatePerson }) => ({
         RemindType: 6,
-        SubFunc: edition === 'safety' ? 11 : 1,
+        SubFunc: stepIn(edition, 1),
         RemindId: AffairId,
         FromPerson: CreatePerson.PersonnelId,
         Message: toAssign,

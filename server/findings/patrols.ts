@@ -21,7 +21,7 @@ function inEdition(edition: Edition, prefix: string) {
     key: 'InspectionId',
     records: patrols,
     name: '巡检隐患',
-    reminding: { RemindType: 7, edition: edition === 'safety' ? 10 : 0 },
+    reminding: { RemindType: 7, edition },
     more: (_, patrol) => ({ HasHidTrouble: hasTrouble(patrol) }),
   })
 
