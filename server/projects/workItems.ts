@@ -152,12 +152,14 @@ export default endpoints('/uni/Affair/AffProject/', {
     const { AffairId, Workload, PlanDate, Manager } = call.json('ChangeJson')
     openItem(call, AffairId, 'Change')
     const affair = affairs(call.group).get(AffairId)
-    affair.PlanDate = readPlan(PlanDate)
-    affair.Workload = readWorkload({ ...Workload, Complated: affair.Workload.Complated })
-    if (Manager?.PersonnelId && Manager.PersonnelId !== affair.Manager.PersonnelId) {
-      affair.Manager = reference(persons(call.group).get(Manager.PersonnelId))
-      tell(call, 'assigned', affair, [affair.Manager], '给您分派了事务')
-    }
+    const former = affair.Manager.PersonnelId
+    // all is read before anything changes: what is refused leaves the affair as it was
+    Object.assign(affair, {
+      PlanDate: readPlan(PlanDate),
+      Workload: readWorkload({ ...Workload, Complated: affair.Workload.Complated }),
+      Manager: Manager?.PersonnelId ? reference(persons(call.group).get(Manager.PersonnelId)) : affair.Manager,
+    })
+    if (affair.Manager.PersonnelId !== former) tell(call, 'assigned', affair, [affair.Manager], '给您分派了事务')
     noteOperation(call, AffairId, '变更事务', 53)
   },
 
