@@ -1,5 +1,8 @@
+// @vitest-environment happy-dom
 import { expect, expectTypeOf, it, vi } from 'vitest'
 import type { Reply, Server } from '@/core/http/types'
+import { client } from '@/core/http/client'
+import { buildCatalogue } from './catalogue'
 import { kx } from './kx'
 import { qorvel } from './qorvel'
 
@@ -69,10 +72,15 @@ it.each([
   expect(await call()).toEqual(sent)
 })
 
-it.each(['evil.example/x', '.evil.example', '@evil.example', '//evil.example/x', '/\\evil.example', ''])(
-  'reads nothing from %j, which leads away from the server',
-  (path) => expect(qorvel.GetData(path)).rejects.toThrow('no path'),
-)
+const own = ['/\\evil.example', '//evil.example/x', '/\t/evil.example/x', '/\n\\evil.example/x', 'evil.example/x', '']
+it.each([
+  ...own.map((path) => ['', path] as const),
+  ...['.evil.example', '@evil.example', ':80@evil.example'].map((path) => ['https://work.example', path] as const),
+])('reads nothing from "%s" and %j, which leads away from the server', async (base, path) => {
+  const server = buildCatalogue(client, { base }, '/and/', {})
+  await expect(server.GetData(path)).rejects.toThrow('no path')
+  expect(await server.GetData('/and/Any/Path')).toContain(`${base}/and/Any/Path`)
+})
 
 it.each([
   [() => qorvel.Home.GetApps(), 'qorvel:/uni/Home/GetUniQorvelApps'],

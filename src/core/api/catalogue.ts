@@ -79,11 +79,17 @@ export function buildCatalogue<T extends Table>(
   return Object.assign(build(table, '') as Catalogue<T>, {
     /** Reads from a path that the server chose. It may not lead to another host, which would be given the login. */
     GetData: async <T>(path: string, data?: Data, options?: Options) => {
-      if (!/^\/(?![/\\])/.test(path)) throw new Error(`no path of the server: ${path}`)
-      return client.get<T>(server, server.base + path, data, options)
+      const address = server.base + path
+      if (!path.startsWith('/') || originOf(address) !== originOf(`${server.base}/`)) {
+        throw new Error(`no path of the server: ${path}`)
+      }
+      return client.get<T>(server, address, data, options)
     },
   })
 }
+
+/** Where the browser goes: it leaves tabs and line breaks out of an address, and takes "\" for "/". */
+const originOf = (address: string) => new URL(address, location.href).origin
 
 /** A family is built when it is first used: a start needs few of them. */
 function addFamily(parent: object, name: string, make: () => object) {
