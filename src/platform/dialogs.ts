@@ -13,8 +13,8 @@ interface TextQuestion {
 export type Choice = string | { title?: string; text?: string; color?: string; background?: string }
 
 export interface DateQuestion {
-  /** 1 date and time, 2 date (as it is where nothing is said), 3 year and month, 4 time, 5 year, 6 year and quarter. */
-  type?: 1 | 2 | 3 | 4 | 5 | 6
+  /** How exactly: a date down to its minute, to its day (where nothing is said) and so on, or the time of a day alone. */
+  type?: 'minute' | 'day' | 'month' | 'quarter' | 'year' | 'time'
   /** The date it starts at; empty is now. */
   value?: string
   startYear?: number

@@ -98,10 +98,8 @@ export const emptyAffair = () => ({
 })
 
 /** The user does and accepts the work, unless somebody else was chosen meanwhile. */
-export async function proposeUser({ Manager, Checker }: Pick<AffairDraft, 'Manager' | 'Checker'>) {
-  const { PersonnelId, LocationName } = (await common.person.getInfos()).Person
-  for (const role of [Manager, Checker])
-    if (role && !role.PersonnelId) Object.assign(role, { PersonnelId, LocationName })
+export function proposeUser({ Manager, Checker }: Pick<AffairDraft, 'Manager' | 'Checker'>) {
+  for (const role of [Manager, Checker]) if (role && !role.PersonnelId) Object.assign(role, common.person.me)
 }
 
 /** A new affair as the servers take it: ids where it names several persons or labels, and no project's name. */

@@ -179,7 +179,7 @@ export function dateField(
     ...field,
     key: `${period}.${end}`,
     kind: 'date',
-    date: { type: 1, value: formatDate(new Date(), 'yyyy-MM-dd') },
+    date: { type: 'minute', value: formatDate(new Date(), 'yyyy-MM-dd') },
     changed(value, record) {
       orderDates(record[period], end, fill)
       changed?.(value, record)

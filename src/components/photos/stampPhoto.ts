@@ -15,18 +15,12 @@ const nowhere = { longitude: '', latitude: '', place: '' }
 export async function stampPhoto(uri: string, taken: Date) {
   const time = formatDate(taken, 'yyyy-MM-dd hh:mm')
   const site = Date.now() - taken.getTime() < JUST_TAKEN ? describeSite() : nowhere
-  const [place, photographer] = await Promise.all([site, nameUser()])
+  const photographer = common.person.me.LocationName
   const context = document.createElement('canvas').getContext('2d')!
   context.font = fontOf(TEXT_SIZE)
-  const marks = layOutStamp({ ...place, time, photographer }, (text) => context.measureText(text).width)
+  const marks = layOutStamp({ ...(await site), time, photographer }, (text) => context.measureText(text).width)
   return redrawPhoto(uri, { marks })
 }
-
-const nameUser = () =>
-  common.person.getInfos().then(
-    ({ Person }) => Person.LocationName,
-    () => '-',
-  )
 
 /** Where the phone is. Without a position all of it stays empty. */
 async function describeSite() {

@@ -3,12 +3,12 @@ import type { DateQuestion, PickedDate } from '@/platform/dialogs'
 
 /** How each kind of question writes its answer. The parts of the text are its wheels, in their order. */
 const results = {
-  1: '{year}-{month}-{day} {hour}:{minute}',
-  2: '{year}-{month}-{day}',
-  3: '{year}-{month}',
-  4: '{hour}:{minute}',
-  5: '{year}',
-  6: '{year}年{quarter}季度',
+  minute: '{year}-{month}-{day} {hour}:{minute}',
+  day: '{year}-{month}-{day}',
+  month: '{year}-{month}',
+  time: '{hour}:{minute}',
+  year: '{year}',
+  quarter: '{year}年{quarter}季度',
 }
 
 type DatePart = 'year' | 'month' | 'day' | 'hour' | 'minute' | 'quarter'
@@ -43,7 +43,7 @@ const ranges: { [part in DatePart]: (question: DateQuestion, date: DateParts) =>
  */
 export function wheelsAt(question: DateQuestion, date: DateParts) {
   const at = { ...date }
-  const parts = results[question.type ?? 2].match(/\w+/g) as DatePart[]
+  const parts = results[question.type ?? 'day'].match(/\w+/g) as DatePart[]
   return parts.map((part) => {
     const [first, last] = ranges[part](question, at)
     if (at[part] < first || at[part] > last) at[part] = first
@@ -58,5 +58,5 @@ export function answerAt(question: DateQuestion, date: DateParts): PickedDate {
     isNumber(part) ? chosen : `${chosen}`.padStart(2, '0'),
   ])
   const parts = Object.fromEntries(picked)
-  return { ...parts, result: fillText(results[question.type ?? 2], parts) }
+  return { ...parts, result: fillText(results[question.type ?? 'day'], parts) }
 }

@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import { qorvel } from '@/core/api/qorvel'
 import { quiet } from '@/core/http/loading'
 import { storage } from '@/platform/storage'
@@ -29,13 +30,19 @@ const readOwner = () => storage.get<string>(OWNER) ?? ''
 /** Whom this window works for; nobody while it asks who is there. */
 let own: string | undefined = readOwner()
 
-const WHO = 'PersonnelId'
+const WHO = 'Me'
+// a former version of the app did not keep it
+const me = shallowRef(storage.get<Person>(WHO) ?? infos.held?.Person)
 
 async function recognise(asked: Promise<Infos>) {
   const askedFor = own
   const answer = await asked
   // a late answer is about the former person
-  if (askedFor === own && own === readOwner()) storage.set(WHO, answer.Person.PersonnelId)
+  if (askedFor === own && own === readOwner()) {
+    const { PersonnelId, LocationName } = answer.Person
+    me.value = { PersonnelId, LocationName }
+    storage.set(WHO, me.value)
+  }
   return answer
 }
 
@@ -45,6 +52,10 @@ const persons = keyed((PersonnelId: string) =>
 
 /** The signed-in person, and others by their id. */
 export const person = {
+  /** Who is signed in, known on every page but those before the sign-in. A record of a form may have it as its own. */
+  get me(): Person {
+    return { ...me.value! }
+  },
   /** The general information as far as it is held. */
   get infos() {
     return infos.held
@@ -67,9 +78,9 @@ export const person = {
   },
   /** Whether it was the one who has just signed in that was here last, perhaps under another login name. */
   async isBack() {
-    const former = storage.get<string>(WHO)
+    const former = storage.get<Person>(WHO)
     if (!former) return false
     const { result } = await qorvel.Home.GetGeneralInfo<Infos>({}, { entersGroup: false })
-    return result.Person.PersonnelId === former
+    return result.Person.PersonnelId === former.PersonnelId
   },
 }

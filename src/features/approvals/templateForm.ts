@@ -39,8 +39,8 @@ const suggestion = (texts: string[]): Kind<string> => ({
 })
 
 /** Stored dates read like picked ones: without seconds, and a day without its midnight. */
-const date = (type: 1 | 2, ending: string): Kind<string> => ({
-  text: (value, { fixed }) => (type === 1 && !fixed ? utility.dateMinutes(value) : utility.trimDate(value)),
+const date = (type: 'minute' | 'day', ending: string): Kind<string> => ({
+  text: (value, { fixed }) => (type === 'minute' && !fixed ? utility.dateMinutes(value) : utility.trimDate(value)),
   async edit(page, value) {
     const today = formatDate(new Date(), 'yyyy-MM-dd')
     return (await page.pickDate({ type, value: value || today, startYear: 2010, endYear: 2999 })).result + ending
@@ -93,8 +93,8 @@ const entries = {
     several: ValuesText!.MultiSelect,
   }),
   suggestion: ({ Texts }: TemplateField) => ({ kind: suggestion(Texts!.Texts) }),
-  datetime: () => ({ kind: date(1, ':00') }),
-  date: () => ({ kind: date(2, ' 00:00:00') }),
+  datetime: () => ({ kind: date('minute', ':00') }),
+  date: () => ({ kind: date('day', ' 00:00:00') }),
   number: () => ({ kind: 'number' as const }),
   text: () => ({ kind: 'text' as const }),
   longText: () => ({ kind: 'text' as const, long: true }),

@@ -5,7 +5,7 @@ import { isChanged, keepNow } from '@/components/forms/keptForms'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { useWholeList } from '@/components/lists/useWholeList'
 import { common } from '@/core/common'
-import { isRefused, silently } from '@/core/http/failure'
+import { isRefused } from '@/core/http/failure'
 import { loading, quiet } from '@/core/http/loading'
 import { newRequestId } from '@/core/http/requestIds'
 import { usePage } from '@/platform/page'
@@ -148,11 +148,7 @@ export function useReportDraft() {
 
     if (known.value.report) report.value = readReport(known.value.report)
     else if (query.SecCheckId) reload()
-    else {
-      report.value = newReport()
-      const { PersonnelId, LocationName } = (await silently(common.person.getInfos())).Person
-      report.value.CreatePerson = { PersonnelId, LocationName }
-    }
+    else report.value = { ...newReport(), CreatePerson: common.person.me }
   })
 
   /* saving */

@@ -2,7 +2,7 @@ import { answerAt, readDate } from '@/components/sheets/dateWheels'
 import type { DateQuestion, PickedDate } from '@/platform/dialogs'
 import type { Keyword } from './definition'
 
-const wheels: Record<string, DateQuestion['type']> = { year: 5, month: 3, quarter: 6, date: 2 }
+const wheels: Record<string, DateQuestion['type']> = { year: 'year', month: 'month', quarter: 'quarter', date: 'day' }
 
 /** What the search field of a list shows, and what the list sends of it. */
 export interface Condition {

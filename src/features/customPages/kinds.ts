@@ -4,6 +4,7 @@ import { getChanges } from '@/components/photos/fileList'
 import { CodeType } from '@/core/enums'
 import { utility } from '@/core/utility'
 import { codeOptions } from '@/pickers/optionPickers'
+import type { DateQuestion } from '@/platform/dialogs'
 import type { Page } from '@/platform/page'
 import type { CustomForm } from './customForm'
 import { isSent, itemsOf, labelOf, type Item, type Option, type PageDefinition, type Reference } from './definition'
@@ -65,7 +66,7 @@ const text: ItemKind<string | number> = {
 }
 
 /** A date of one kind of the wheels. Stored ones have a time or a day too many. */
-const date = (type: 1 | 2 | 3 | 5, length: number): ItemKind<string> => ({
+const date = (type: DateQuestion['type'], length: number): ItemKind<string> => ({
   ask: '请选择',
   start: () => '',
   isEmpty: isBlank,
@@ -74,7 +75,7 @@ const date = (type: 1 | 2 | 3 | 5, length: number): ItemKind<string> => ({
 })
 
 const month: ItemKind<string> = {
-  ...date(3, 7),
+  ...date('month', 7),
   write(request, value, { yearname = 'Year', monthname = 'Month' }) {
     const [year = null, month = null] = value ? value.split('-') : []
     Object.assign(request, { [yearname]: year, [monthname]: month })
@@ -213,10 +214,10 @@ async function rowSent(row: object, definition: PageDefinition = {}) {
 }
 
 const kinds: Record<string, ItemKind> = {
-  datetime: date(1, 16),
-  date: date(2, 10),
+  datetime: date('minute', 16),
+  date: date('day', 10),
   month,
-  year: date(5, 4),
+  year: date('year', 4),
   select,
   textselect,
   basiccode,

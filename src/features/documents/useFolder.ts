@@ -74,12 +74,12 @@ export function useFolder(
       })
       const { result: FolderId } = await send(idOf(into), FolderName)
       if (into !== place.path) return
-      const person = common.person.infos?.Person
+      const { PersonnelId, LocationName } = common.person.me
       place.folders.push({
         FolderId,
         FolderName,
-        CreatePerson: person?.PersonnelId,
-        CreatePersonName: person?.LocationName,
+        CreatePerson: PersonnelId,
+        CreatePersonName: LocationName,
         CreateDate: formatDate(new Date(), 'yyyy-MM-dd hh:mm:ss'),
         ParentFolderId: idOf(into),
       })
