@@ -14,9 +14,9 @@ const results = {
 type DatePart = 'year' | 'month' | 'day' | 'hour' | 'minute' | 'quarter'
 type DateParts = { [part in DatePart]: number }
 
-/** Reads a date, with or without a time, or a time alone. An empty text is now. */
+/** Reads a date, with or without a time, or a time alone. What is neither, such as an empty text, is now. */
 export function readDate(text?: string | null): DateParts {
-  const given = text || formatDate(new Date(), 'yyyy-MM-dd hh:mm')
+  const given = text && /^(\d{4}|\d+:)/.test(text) ? text : formatDate(new Date(), 'yyyy-MM-dd hh:mm')
   const numbers = given.match(/\d+/g)!.map(Number)
   if (/^\d+:/.test(given)) numbers.unshift(2020, 1, 1)
   const [year = 0, month = 1, day = 1, hour = 0, minute = 0] = numbers
