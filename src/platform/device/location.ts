@@ -6,10 +6,12 @@ export interface Place {
 
 /** Where the phone is now. Rejects when the user or the phone does not tell in time. */
 export const locate = () =>
-  new Promise<Place>((resolve, reject) =>
+  new Promise<Place>((resolve, reject) => {
     navigator.geolocation.getCurrentPosition(
       ({ coords }) => resolve({ lng: coords.longitude, lat: coords.latitude }),
       reject,
       { enableHighAccuracy: true, timeout: 15_000, maximumAge: 10_000 },
-    ),
-  )
+    )
+    // the browser's own time begins with the user's consent, and some leave the question open for ever
+    setTimeout(reject, 20_000, new Error('no position in time'))
+  })
