@@ -1,7 +1,6 @@
-import { onBeforeUnmount, ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { PersonChoice } from '@/components/forms/pick'
-import type { GroupPersons } from '@/components/persons/useGroupPersons'
-import { common } from '@/core/common'
+import { useGroupPersons, type GroupPersons } from '@/components/persons/useGroupPersons'
 import type { GroupPerson } from '@/core/services/groupPerson'
 import { usePage, type Page } from '@/platform/page'
 
@@ -11,11 +10,11 @@ export interface PersonQuestion {
   radio?: boolean
   /** The ids of those marked at start. */
   selects?: string | string[]
+  /** The same as the opener's record names them. */
+  named?: PersonChoice[]
   /** Nobody is an answer, too. */
   canEmpty?: boolean
 }
-
-export const idsOf = ({ selects }: PersonQuestion) => [selects || []].flat()
 
 /** One person, or a list. Where nobody is no answer, the opener keeps whom it has. */
 export function answerPersons(page: Page, { radio, canEmpty }: PersonQuestion, choices: PersonChoice[]) {
@@ -24,28 +23,48 @@ export function answerPersons(page: Page, { radio, canEmpty }: PersonQuestion, c
   else page.back()
 }
 
-/** The ids of the marked persons. The title-bar button gives their names to `answer`, once. */
-export function usePersonChoice(
-  group: Pick<GroupPersons, 'persons' | 'complete'>,
-  answer: (choices: PersonChoice[]) => void,
-) {
+/** The ids of the marked persons, and the persons to choose from. The title-bar button gives those marked to `answer`. */
+export function usePersonChoice(answer: (choices: PersonChoice[]) => void) {
+  const list = useGroupPersons()
   const marked = ref<string[]>([])
-  let over = false
-  onBeforeUnmount(() => (over = true))
+  const named = shallowRef<PersonChoice[]>([])
+  const group = computed(() => withFormer(list, named.value))
 
-  usePage().onButton(async () => {
-    const missing = new Set(marked.value)
-    const here = group.persons.filter(({ PersonnelId }) => missing.delete(PersonnelId)).map(toChoice)
-    // while the list is on its way, persons marked at start may stand further down; later they are no longer in the group
-    const others = group.complete ? [] : await Promise.all([...missing].map(common.person.getPerson))
-    if (over) return
-    over = true
-    answer([...here, ...others.map(toChoice)])
+  usePage().onButton(() => {
+    const wanted = new Set(marked.value)
+    const here = group.value.persons.filter(({ PersonnelId }) => wanted.delete(PersonnelId)).map(toChoice)
+    // while the list is on its way, persons marked at start may stand further down
+    answer([...here, ...named.value.filter(({ id }) => wanted.has(id))])
   })
-  return marked
+
+  function start(question: PersonQuestion) {
+    named.value = question.named ?? []
+    marked.value = [question.selects || []].flat()
+  }
+  return { marked, group, start }
 }
 
-const toChoice = ({ PersonnelId, LocationName }: Pick<GroupPerson, 'PersonnelId' | 'LocationName'>): PersonChoice => ({
-  name: LocationName,
-  id: PersonnelId,
+/** Persons of a record who have left the group stand above the others: they stay in the record until they are unmarked. */
+export function withFormer(group: GroupPersons, named: PersonChoice[]): GroupPersons {
+  if (!group.complete || !named.length) return group
+  const ids = new Set(group.persons.map(({ PersonnelId }) => PersonnelId))
+  const former = named.filter(({ id }) => !ids.has(id)).map(toPerson)
+  if (!former.length) return group
+  return {
+    ...group,
+    persons: [...former, ...group.persons],
+    letters: [{ Initial: '#', RecordCount: former.length }, ...group.letters],
+  }
+}
+
+const toChoice = ({ PersonnelId, LocationName }: GroupPerson): PersonChoice => ({ name: LocationName, id: PersonnelId })
+
+const toPerson = ({ id, name }: PersonChoice): GroupPerson => ({
+  PersonnelId: id,
+  LocationName: name,
+  Initial: '#',
+  AvatarUrl: '',
+  Job: '',
+  Phone: '',
+  GroupName: '',
 })

@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, expect, it, vi } from 'vitest'
 import type { PersonChoice } from '@/components/forms/pick'
+import { letterGroups } from '@/components/persons/letterGroups'
 import { common } from '@/core/common'
 import type { GroupPerson } from '@/core/services/groupPerson'
 import { composeOn } from '@/platform/fakePage'
@@ -9,8 +10,10 @@ import { answerPersons, usePersonChoice, type PersonQuestion } from './personCho
 
 const one = { name: '王敏', id: '1' }
 const other = { name: '陈敏', id: '2' }
+const former = { name: '李强', id: '3' }
 
-afterEach(() => void vi.restoreAllMocks())
+const { list, clear } = common.groupPerson
+afterEach(clear)
 
 it.each<[string, PersonQuestion, PersonChoice[], unknown[]]>([
   ['one', { radio: true }, [one], [one]],
@@ -26,35 +29,28 @@ it.each<[string, PersonQuestion, PersonChoice[], unknown[]]>([
   expect(back).toHaveBeenCalledTimes(answers.length ? 0 : 1)
 })
 
-function choose(loaded: PersonChoice[], complete = false) {
-  const toPerson = ({ id, name }: PersonChoice) => ({ PersonnelId: id, LocationName: name }) as GroupPerson
-  let press!: () => Promise<void>
+/** What "确定" answers while the group's list stands as given, and the persons on show. */
+function choose(loaded: PersonChoice[], complete: boolean, unmarked?: PersonChoice) {
+  const persons = loaded.map(({ id, name }) => ({ PersonnelId: id, LocationName: name }) as GroupPerson)
+  Object.assign(list, { persons, letters: [{ Initial: 'A', RecordCount: persons.length }], complete })
+  let press!: () => void
   const answer = vi.fn()
-  const page = { onButton: (handler: typeof press) => (press = handler) }
-  const { made: marked, leave } = composeOn(page, () =>
-    usePersonChoice({ persons: loaded.map(toPerson), complete }, answer),
-  )
-  marked.value = ['2', '1']
-  vi.spyOn(common.person, 'getPerson').mockImplementation(async (id) => toPerson(id === '1' ? one : other))
-  return { press, answer, leave }
+  const page = { onShow() {}, onPullDown() {}, onButton: (handler: typeof press) => (press = handler) }
+  const { marked, group, start } = composeOn(page, () => usePersonChoice(answer)).made
+  const named = [former, other, one]
+  start({ selects: named.map(({ id }) => id), named })
+  marked.value = marked.value.filter((id) => id !== unmarked?.id)
+  press()
+  const shown = letterGroups(group.value).flatMap(({ rows }) => rows.map(({ LocationName }) => LocationName))
+  return { answers: answer.mock.calls, shown }
 }
 
-it('answers once, with persons too that the list has not come to yet', async () => {
-  const { press, answer } = choose([one])
-  await Promise.all([press(), press()])
-  expect(answer.mock.calls).toEqual([[[one, other]]])
-})
-
-it('leaves out who is no longer in the group', async () => {
-  const { press, answer } = choose([one], true)
-  await press()
-  expect(answer.mock.calls).toEqual([[[one]]])
-})
-
-it('does not answer after the user has left', async () => {
-  const { press, answer, leave } = choose([one])
-  const pressed = press()
-  leave()
-  await pressed
-  expect(answer).not.toHaveBeenCalled()
+it.each<[string, Parameters<typeof choose>, PersonChoice[], string]>([
+  ['whom the list has not come to yet', [[one], false], [one, former, other], '王敏'],
+  ['who has left the group', [[one, other], true], [former, one, other], '李强 王敏 陈敏'],
+  ['not who was unmarked after leaving it', [[one, other], true, former], [one, other], '李强 王敏 陈敏'],
+])('keeps those of the record: %s', (_name, given, kept, names) => {
+  const { answers, shown } = choose(...given)
+  expect(answers).toEqual([[kept]])
+  expect(shown.join(' ')).toBe(names)
 })

@@ -29,7 +29,7 @@ beforeEach(() => {
   })
 })
 
-/** What the opener hears when the user taps marks, by their nodes, and buttons, by their place, or goes back. */
+/** What the opener hears when the user taps marks, by their nodes, names ("=a"), buttons, by their place, or goes back. */
 async function answersTo(path: string, params: unknown, taps: (string | number)[]) {
   const [opener, end] = createChannel()
   const answers: unknown[] = []
@@ -44,6 +44,11 @@ async function answersTo(path: string, params: unknown, taps: (string | number)[
   for (const tap of taps) {
     if (typeof tap === 'number') page.events.button[0]!(tap)
     else if (tap === 'back') page.events.backPress.forEach((handler) => handler())
+    else if (tap[0] === '=')
+      picker
+        .findAll('.content')
+        .find((name) => name.text() === `name ${tap[1]}`)!
+        .trigger('click')
     else picker.get(`[aria-label="name ${tap}"]`).trigger('click')
     await nextTick()
   }
@@ -51,6 +56,7 @@ async function answersTo(path: string, params: unknown, taps: (string | number)[
 }
 
 const single = 'select_label/select_label_single'
+const labels = 'select_label/select_label'
 const areas = 'dianjiantoyong/qyxz/qyxz'
 const departments = 'bmxz/bmxz1_multiple'
 
@@ -65,9 +71,12 @@ it.each<[string, string, unknown, (string | number)[], unknown[]]>([
   ['an empty choice after a reset', areas, { selected: 'a' }, [1, 0], [null]],
   ['the same to a user who then goes back', areas, { selected: 'a' }, [1, 1, 'back'], [null]],
   ['only what was chosen after a reset', areas, { selected: 'a' }, ['c', 1, 'a', 0], [{ Id: 'a', Name: 'name a' }]],
-  ['the labels that came in', 'select_label/select_label', [label('x')], [0], [[label('x')]]],
-  ['labels in the order of the tree', 'select_label/select_label', [label('c')], ['b', 0], [[label('b'), label('c')]]],
-  ['an empty list of labels', 'select_label/select_label', [label('c')], ['c', 0], [[]]],
+  ['a unit without others below it by its name', areas, {}, ['=a', '=c', 0], [{ Id: 'c', Name: 'name c' }]],
+  ['the labels that came in', labels, [label('x')], [0], [[label('x')]]],
+  ['a label that is no longer in the tree', labels, [label('x')], ['c', 0], [[label('c'), label('x')]]],
+  ['not one that was taken away', labels, [label('x'), label('c')], ['x', 0], [[label('c')]]],
+  ['labels in the order of the tree', labels, [label('c')], ['b', 0], [[label('b'), label('c')]]],
+  ['an empty list of labels', labels, [label('c')], ['c', 0], [[]]],
   ['nothing where no department is marked', departments, {}, ['c', 'c', 0], []],
   [
     'departments, and own persons of one that has others below it',

@@ -27,6 +27,7 @@ import {
   type Place,
   type Process,
   type Project,
+  type TextInput,
 } from './pick'
 
 /** One line of a form over a record. */
@@ -55,6 +56,8 @@ export interface Field {
   maxlength?: number
   /** Of a text: what stands over it where it is typed, if not the label. */
   title?: string
+  /** Of a text: what the phone offers for typing it, where that isn't letters. */
+  keyboard?: TextInput['keyboard']
   /** Of a text that may run over many lines: it stands below the label, with how much of its room it takes. */
   long?: boolean
   /** Of a date. Its `value` is where the user begins while there is none. */
@@ -90,8 +93,8 @@ export type KindName = keyof typeof kinds
 const kinds = {
   text: kind<string>(
     (text) => text,
-    (page, value, { label, title = label, placeholder, maxlength }) =>
-      pickText(page, { title, value, placeholder, maxlength }),
+    (page, value, { label, title = label, placeholder, maxlength, keyboard, long }) =>
+      pickText(page, { title, value, placeholder, maxlength, keyboard, long }),
   ),
   date: kind<string>(
     (date) => date,

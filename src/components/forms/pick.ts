@@ -27,8 +27,14 @@ const toReference = ({ id, name }: PersonChoice): PersonReference => ({ Personne
 
 const personPicker = '/pages/common/person/select'
 
+/** Who is marked at start, by the names that the record has: some may have left the group since. */
+const marks = (persons: Partial<PersonReference>[]) => ({
+  selects: persons.map(({ PersonnelId }) => PersonnelId),
+  named: persons.map(({ PersonnelId, LocationName }) => ({ id: PersonnelId, name: LocationName })),
+})
+
 export async function pickPerson(page: Page, current?: Partial<PersonReference> | null) {
-  const person_select_params = { radio: true, selects: current?.PersonnelId ? [current.PersonnelId] : [] }
+  const person_select_params = { radio: true, ...marks(current?.PersonnelId ? [current] : []) }
   return toReference(await page.pick<PersonChoice>(personPicker, { send: { person_select_params } }))
 }
 
@@ -40,14 +46,23 @@ export async function pickPersonOrNone(page: Page) {
 }
 
 export async function pickPersons(page: Page, current?: Partial<PersonReference>[] | null) {
-  const person_select_params = { radio: false, selects: (current ?? []).map(({ PersonnelId }) => PersonnelId) }
+  const person_select_params = { radio: false, ...marks(current ?? []) }
   return (await page.pick<PersonChoice[]>(personPicker, { send: { person_select_params } })).map(toReference)
 }
 
-export const pickText = (
-  page: Page,
-  input: { title: string; value?: string; placeholder?: string; maxlength?: number },
-) =>
+/** A text that is typed on a page of its own. */
+export interface TextInput {
+  title: string
+  value?: string | null
+  placeholder?: string
+  maxlength?: number | null
+  /** What the phone offers for typing, where it isn't letters. */
+  keyboard?: 'numeric' | 'tel' | 'email'
+  /** Enter begins a new line, instead of ending the text. */
+  long?: boolean
+}
+
+export const pickText = (page: Page, input: TextInput) =>
   page.pick<string>('/pages/common/input_page/input_page', {
     // records may have a number where a text is typed
     send: { input: { ...input, value: `${input.value ?? ''}` } },
@@ -61,7 +76,6 @@ export interface Project {
 export const pickProject = (page: Page, query?: { Range?: number }, status?: number[]) =>
   page.pick<Project>('/pages/common/select_project/select_project', { query, send: { params: { status } } })
 
-/** At least one; taking all away keeps what was there. */
 export const pickProjects = (page: Page, current?: Project[] | null, query?: { Range?: number }) =>
   page.pick<Project[]>('/pages/common/select_project/select_multi_project', { query, send: { params: current ?? [] } })
 

@@ -5,7 +5,9 @@ import type { ServerNode } from '@/core/treeTranslator'
 /** A department with the ids of its own persons. */
 export type Department = ServerNode<string[]>
 
-/** The departments, each with those below it and its own persons, as far as these are known. */
+/**
+ * The departments, each with those below it, the server's last one first, and its own persons, as far as these are known.
+ */
 export function departmentTree(root: Department, persons: GroupPerson[]) {
   const byId = new Map(persons.flat().map((person) => [person.PersonnelId, person]))
   const departments = new Set<string>()
@@ -15,7 +17,7 @@ export function departmentTree(root: Department, persons: GroupPerson[]) {
   function toItem({ Id, Name, Childs, ItemData }: Department): TreeItem {
     departments.add(Id)
     if (Id === root.Id || Childs?.length) open.push(Id)
-    const below = (Childs ?? []).map(toItem)
+    const below = (Childs ?? []).map(toItem).reverse()
     const own = (ItemData ?? []).flatMap((id) => byId.get(id) ?? []).map(toLeaf)
     return { id: Id, label: Name, leaf: false, children: [...below, ...own] }
   }

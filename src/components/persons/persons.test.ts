@@ -38,7 +38,7 @@ it('reaches the persons of every department, also below one that has none itself
   )
   const outline = ({ label, children }: TreeItem): string =>
     children ? `${label}(${children.map(outline).join(' ')})` : label
-  expect(items.map(outline)).toEqual(['公司(生产部(一车间(王敏 蔡国强)) 新部门() 陈敏)'])
+  expect(items.map(outline)).toEqual(['公司(新部门() 生产部(一车间(王敏 蔡国强)) 陈敏)'])
   expect(open.sort()).toEqual(['公司', '生产部'])
   expect(departmentTree(department('小公司', ['陈敏']), persons).open).toEqual(['小公司'])
 })
