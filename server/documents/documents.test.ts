@@ -1,6 +1,10 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import type { Document, Folder } from '@/features/documents/records'
+import type { Call } from '../lib/api'
+import { saveFiles } from '../lib/files'
+import { groups } from '../lib/organisation'
+import { holder } from '../lib/persons'
 import { signIn } from '../lib/testing'
 
 const [manager, worker] = await Promise.all([signIn('manager'), signIn('worker')])
@@ -36,6 +40,10 @@ it('keeps what lies below a closed folder from everybody but managers', async ()
   const asked = { FileInModule: restricted, FolderId: inner.FolderId, FileId: file!.FileId }
   for (const name of ['GetFiles', 'GetPdfPreview', 'GetRemark', 'CopyFile'])
     expect(await worker(family + name, asked)).toMatchObject({ code: 400, message: /无权查看/ })
+
+  const [group] = groups
+  const call = { group, person: holder(group!, 'worker'), files: [], params: {} } as unknown as Call
+  expect(saveFiles(call, [], 1, { Files: [file!] })).toEqual([])
   expect(
     (await worker(`${family}SelectFiles`, { FileInModule: restricted, KeyWords: '合同' })).result.PagingData,
   ).toEqual([])
@@ -46,7 +54,8 @@ it('finds files below a folder by name and label, and forgets a deleted label', 
     (await worker(`${family}SelectFiles`, { FileInModule: shared, ...params })).result.PagingData.map(
       ({ FileName }: Document) => FileName,
     )
-  const [label] = (await worker(`${family}GetLabels`)).result
+  const [label, ...others] = (await worker(`${family}GetLabels`)).result
+  for (const other of others) await manager(`${family}DeleteLabel`, other)
   expect(await search({ LabelId: label.LabelId, KeyWords: '责任' })).toEqual(['安全生产责任制.pdf'])
   await manager(`${family}DeleteLabel`, label)
   expect(await search({ LabelId: label.LabelId })).toEqual([])

@@ -39,14 +39,15 @@ export function factsOf(group: Group, file: FileRecord) {
 function sampleFacts(group: Group, { FileName, FileInModule: space }: FileRecord): FileFacts {
   if (FileName !== '安全生产责任制.pdf' || space !== FileInModule.FolderPublicGFile)
     return { LabelIds: [], Remark: '', versions: [] }
-  const [first, , third] = labels(group).all
+  // some may have been deleted by now
+  const own = labels(group).all.filter(({ LabelName }) => ['重要', '已归档'].includes(LabelName))
   const revision = (name: string, age: number) =>
     sampleFiles(
       { group, author: holder(group, 'checker'), module: FileInModule.History, date: inDays(-age, '14:05:00') },
       `安全生产责任制（${name}）.pdf`,
     )
   return {
-    LabelIds: [first!.LabelId, third!.LabelId],
+    LabelIds: own.map(({ LabelId }) => LabelId),
     Remark: '按新《安全生产法》修订，自发布之日起执行。\n各部门负责人组织学习，学习记录交安全环保部存档。',
     versions: [...revision('修订稿', 400), ...revision('初稿', 760)],
   }

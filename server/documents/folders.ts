@@ -1,6 +1,6 @@
 import type { Folder } from '@/features/documents/records'
 import { refuse, type Call } from '../lib/api'
-import { files, sampleFiles, type FileRecord } from '../lib/files'
+import { fileLocks, files, isLocked, sampleFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, isManager } from '../lib/persons'
 import { inDays, table } from '../lib/store'
@@ -56,11 +56,16 @@ export function openFolder(call: Call, module: number, id = call.params.FolderId
   return folder
 }
 
-/** The file that is asked for, unless it lies where the caller may not look. */
+/** A file that lies where the caller may not look can't be read there, nor taken into a record. */
+fileLocks.documents = (call, file) => {
+  const folder = folders(call.group).all.find(({ Files }) => Files.includes(file))
+  return !!folder && !mayOpen(call, folder)
+}
+
+/** The file that is asked for. */
 export function readableFile(call: Call) {
   const file = files(call.group).get(call.params.FileId)
-  const folder = folders(call.group).all.find(({ Files }) => Files.includes(file))
-  if (folder && !mayOpen(call, folder)) throw refuse('您无权查看该文件！')
+  if (isLocked(call, file)) throw refuse('您无权查看该文件！')
   return file
 }
 

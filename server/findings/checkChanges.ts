@@ -4,7 +4,7 @@ import { refuse, type Call } from '../lib/api'
 import { areas } from '../lib/areas'
 import { removeFile, saveFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
-import { nextNumber } from '../lib/store'
+import { asMade, nextNumber } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { checkItems, checkResults, type StoredReport, type StoredResult } from './checkRecords'
 import type { Edition } from './dangerSources'
@@ -53,7 +53,9 @@ export const itemsOf = (edition: Edition, group: Group, id?: string) =>
     .sort((one, other) => one.PeerSort - other.PeerSort)
 
 export const resultsOf = (edition: Edition, group: Group, id?: string) =>
-  checkResults[edition](group).all.filter(({ SecCheckId }) => SecCheckId === id)
+  checkResults[edition](group)
+    .all.filter(({ SecCheckId }) => SecCheckId === id)
+    .sort(asMade('SecCheckItemResultId'))
 
 function readResult(call: Call, sent: SentResult) {
   const area = allNodes(areas(call.group)).find(({ Id }) => Id === sent.GroupAreaId)

@@ -25,6 +25,8 @@ it('replaces the items of a draft at each save, and keeps a submitted plan as it
   expect((await save({ ...whole, SecCheckItems: [item('')] })).message).toBe('请填写完整后再提交！')
   expect((await save({ ...whole, SecCheckItems: [item('丁')] })).result.DataStatus).toBe(3)
   expect((await save({ SecCheckPlanId })).message).toBe('该检查计划已提交，不能再修改！')
+  const reports = (await checker(family + 'GetSecChecks', { PageSize: 50 })).result.PagingData
+  expect(reports.map((row: any) => row.PlanName)).not.toContain(draft.PlanName)
 })
 
 it('counts each rectification once, whatever became of it', async () => {

@@ -7,7 +7,7 @@ import { sampleFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, reference } from '../lib/persons'
 import { places } from '../lib/places'
-import { inDays, numberOf, table } from '../lib/store'
+import { asMade, inDays, numberOf, table } from '../lib/store'
 import { allNodes } from '../lib/trees'
 import { headTexts, namesOf } from './checkHead'
 import { checkNatures } from './checkNatures'
@@ -85,7 +85,8 @@ function linesOf(edition: Edition, place: number) {
 const isDraft = (place: number) => place < 2
 const isLong = (place: number) => place === 0 || place === 2
 
-const plans = (edition: Edition, group: Group) => checkPlans[edition](group).all
+/** The sample plans come first, whatever users have written before anybody asks for a report. */
+const plans = (edition: Edition, group: Group) => checkPlans[edition](group).all.toSorted(asMade('SecCheckPlanId'))
 
 function sampleReports(edition: Edition, group: Group): StoredReport[] {
   const checked = companies(group).all.filter(({ Industry }) => Industry)
@@ -95,10 +96,11 @@ function sampleReports(edition: Edition, group: Group): StoredReport[] {
   const [checker, manager, worker, admin] = (['checker', 'manager', 'worker', 'admin'] as const).map((account) =>
     reference(holder(group, account)),
   )
+  const planned = plans(edition, group)
   return Array.from({ length: sources[edition](group).all.length && 32 }, (_, place): StoredReport => {
     const day = isDraft(place) ? -1 - place : -4 - 3 * place
     const CreateDate = inDays(day, `${10 + (place % 7)}:${15 + (place % 40)}:00`)
-    const plan = place % 3 ? plans(edition, group)[place % 4] : undefined
+    const plan = place % 3 ? planned[place % 4] : undefined
     const { Id, Name } = natures[place % natures.length]!
     const { GroupCompanyId, CompanyName } = checked[place % checked.length]!
     const unit = units[place % units.length]!

@@ -38,6 +38,7 @@ it('keeps what a save changes, all of it or nothing, and sends findings on their
 
   const items = async () =>
     (await checker(family + 'GetSecCheckItems', { SecCheckId, PeerSort: -1, PageSize: 30 })).result
+  expect((await items())[0].Results.map((row: any) => row.SecCheckItemResultId)).toEqual([ids.C3, ids.C4])
   const before = JSON.stringify(await items())
   const unknown = { ClientId: 'C5', SecCheckItemId: 'gone', SecCheckItemName: '', Results: [] }
   expect((await save({ SecCheckId, DeleteItems: [ids.C2], Items: [unknown] })).message).toContain('已被他人删除')

@@ -16,6 +16,10 @@ export interface FileRecord extends StoredFile {
 
 export const files = table('FileId', (): Omit<FileRecord, 'FileId'>[] => [])
 
+/** Tell of files that the caller may not have, by the name of the feature that keeps them. */
+export const fileLocks: Record<string, (call: Call, file: FileRecord) => boolean> = {}
+export const isLocked = (call: Call, file: FileRecord) => Object.values(fileLocks).some((lock) => lock(call, file))
+
 /** The list that a file stands in, from which its deletion takes it. */
 const lists = new Map<string, FileRecord[]>()
 
@@ -63,7 +67,7 @@ export function saveFiles(
   for (const id of Removes) if (list.some((file) => file.FileId === id)) removeFile(call.group, id)
   for (const entry of Files) {
     const file = files(call.group).find(typeof entry === 'string' ? entry : entry.FileId)
-    if (!file || list.includes(file)) continue
+    if (!file || list.includes(file) || isLocked(call, file)) continue
     const own = file.FileInModule === FileInModule.TemporaryFile ? file : files(call.group).add(file)
     own.FileInModule = module
     put(list, own)

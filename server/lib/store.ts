@@ -118,6 +118,12 @@ export const inPeriod = (
 export const newestFirst = (one: { CreateDate: string }, other: { CreateDate: string }) =>
   other.CreateDate.localeCompare(one.CreateDate)
 
+/** Of records with that key, the first made first, which their ids tell. */
+export const asMade =
+  <Key extends string>(key: Key) =>
+  (one: Record<Key, string>, other: Record<Key, string>) =>
+    one[key] < other[key] ? -1 : 1
+
 /** How people name a record: by letters, its day and its place among those of the day. */
 export const numberOf = (letters: string, date: string, place: number) =>
   `${letters}${date.slice(0, 10).replaceAll('-', '')}${`${place}`.padStart(3, '0')}`

@@ -6,7 +6,7 @@ export interface TreeItem<Data = unknown> {
   data?: Data
   /** Left out where there are none, and where they are loaded when the node first opens. */
   children?: TreeItem<Data>[]
-  /** Its mark cannot be changed. */
+  /** It only names what lies below it, and has no mark. */
   disabled?: boolean
   /** Whether it ends a branch, where its children do not tell: they are still to load, or it has none by chance. */
   leaf?: boolean
