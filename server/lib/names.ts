@@ -37,9 +37,4 @@ export const givenNames =
   )
 
 /** Names that a list has to cope with. */
-export const unusualNames = [
-  '欧阳<b>震</b>华',
-  '艾合买提江·阿卜杜热合曼',
-  '安娜 & 贝拉',
-  'Christopher Montgomery-Williams',
-]
+export const unusualNames = ['欧阳震华', '艾合买提江·阿卜杜热合曼', '安娜 & 贝拉', 'Christopher Montgomery-Williams']
