@@ -1,3 +1,4 @@
+import { smallCopy } from '@/core/smallCopy'
 import { createQueue } from '@/core/queue'
 import { download } from '@/platform/http'
 
@@ -9,8 +10,7 @@ const images = new Map<string, Promise<string>>()
 export const imgCache = {
   /** Sets `_thumb` of a file record to a small copy of its image. */
   async loadThumb(file: { FileUrl: string; _thumb?: string }) {
-    const resize = '?x-oss-process=image/resize,m_fill,h_140,w_140/quality,Q_50/interlace,1'
-    file._thumb = await imgCache.getImg(file.FileUrl + resize)
+    file._thumb = await imgCache.getImg(smallCopy(file.FileUrl, 'm_fill,h_140,w_140/quality,Q_50/interlace,1'))
   },
 
   /** A local address of the image, or the given one where the download failed. */

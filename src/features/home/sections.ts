@@ -1,3 +1,4 @@
+import { smallCopy } from '@/core/smallCopy'
 import type { Paging } from '@/components/lists/usePagedList'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
@@ -10,9 +11,6 @@ import { useSection } from './section'
 type Page<Row> = Required<Paging<Row>>
 
 const veiled: Message = { Content: '**********', NearTime: '' }
-
-/** The file server cuts a cover to the size of the banners. */
-const BANNER_SIZE = '?x-oss-process=image/resize,m_fill,h_250,w_690'
 
 /** What the home page is made of. */
 export const useSections = () => ({
@@ -80,7 +78,10 @@ export const useSections = () => ({
     async load(show) {
       const paging = { PageIndex: 1, PageSize: 5 }
       const { result } = await kx.Information.GetPublicInformations<Page<Information>>(paging, quiet)
-      const Informations = result.PagingData.map((row) => ({ ...row, CoverImg1: row.CoverImg1 + BANNER_SIZE }))
+      const Informations = result.PagingData.map((row) => ({
+        ...row,
+        CoverImg1: smallCopy(row.CoverImg1, 'm_fill,h_250,w_690'),
+      }))
       show({ Current: 0, Informations })
     },
     failed: { Informations: [] },
