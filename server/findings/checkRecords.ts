@@ -1,4 +1,5 @@
-import type { Area, PersonReference } from '@/components/forms/pick'
+import type { Named } from '@/core/records'
+import type { PersonReference } from '@/components/forms/pick'
 import { FileInModule } from '@/core/enums'
 import type { CheckHead, CheckItem, CheckReport, CheckResult } from '@/features/checks/records'
 import { companies } from '../account/companies'
@@ -44,7 +45,7 @@ export interface StoredResult extends Finding, Pick<CheckResult, 'Result' | 'Che
   SecCheckId: string
   SecCheckItemId: string
   SecCheckItemResultNo: string
-  GroupArea?: Area
+  GroupArea?: Named
   Files: FileRecord[]
   Records: FileRecord[]
 }

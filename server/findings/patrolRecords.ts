@@ -1,5 +1,6 @@
+import type { Named } from '@/core/records'
 import { FileInModule } from '@/core/enums'
-import type { Nature, PatrolItem } from '@/features/patrols/records'
+import type { PatrolItem } from '@/features/patrols/records'
 import { sampleFiles, type FileRecord } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder } from '../lib/persons'
@@ -16,7 +17,7 @@ export interface StoredPatrol extends Finding {
   InspectionNo: string
   DangerSrcId: string
   SrcName: string
-  CheckProp?: Nature
+  CheckProp?: Named
   HidTroubles: PatrolItem[]
   HasOtherHidTrouble: boolean
   OtherInfo: string

@@ -1,6 +1,7 @@
+import type { Named } from '@/core/records'
 import type { PersonReference } from '@/components/forms/pick'
 import { FileInModule } from '@/core/enums'
-import type { Rating, RatingRow, Reference } from '@/features/ratings/records'
+import type { Rating, RatingRow } from '@/features/ratings/records'
 import type { Choice, ReadScores, Score, ScoreNode, ScoreResult } from '@/features/ratings/scoring'
 import { companies } from '../account/companies'
 import { endpoints, refuse, type Call } from '../lib/api'
@@ -167,7 +168,7 @@ function readRating({ group }: Call, sent: SentRating) {
   return {
     Template: { Id: TemplateId, Name: TemplateName },
     TotalScore,
-    ScoringProps: kinds.map(({ Id, Name }): Reference => ({ Id, Name })),
+    ScoringProps: kinds.map(({ Id, Name }): Named => ({ Id, Name })),
     StartDate: `${sent.StartDate} 00:00:00`,
     EndDate: `${sent.EndDate} 00:00:00`,
     ByScore: sent.ByScore,

@@ -1,5 +1,6 @@
+import type { Period } from '@/core/records'
 import { AffStatus } from '@/core/enums'
-import type { ChangedItem, Period, ProjectRow, WorkItem } from '@/features/projects/records'
+import type { ChangedItem, ProjectRow, WorkItem } from '@/features/projects/records'
 import { percentOf } from '../affairs/affairLists'
 import { projectWork } from '../affairs/affairProgress'
 import { affairs, isOpen, rightsOf, type Affair } from '../affairs/affairRecords'

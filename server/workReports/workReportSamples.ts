@@ -1,5 +1,6 @@
+import type { Period } from '@/core/records'
 import { FileInModule } from '@/core/enums'
-import { periodsAt, type Period } from '@/features/workReports/periods'
+import { periodsAt } from '@/features/workReports/periods'
 import { sampleFiles } from '../lib/files'
 import type { Group } from '../lib/organisation'
 import { holder, reference, type Person } from '../lib/persons'

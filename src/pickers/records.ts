@@ -1,3 +1,4 @@
+import type { Named } from '@/core/records'
 import type { Company, Process } from '@/components/forms/pick'
 
 /* What the pickers read, as the servers send it. */
@@ -6,7 +7,7 @@ import type { Company, Process } from '@/components/forms/pick'
 export interface CompanyRow extends Company {
   Incorporator?: string
   UnifiedSocialCreditCode?: string
-  Industry?: { Id?: string; Name?: string }
+  Industry?: Partial<Named>
 }
 
 export interface ProcessRow extends Process {

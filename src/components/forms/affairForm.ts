@@ -1,8 +1,8 @@
+import type { Period } from '@/core/records'
 import { urgencies } from '@/components/display/affairBadge'
 import { common } from '@/core/common'
 import { AffType } from '@/core/enums'
 import { dateField, fields, personField } from './fields'
-import type { DateRange } from './orderDates'
 import { nobody, toIds, type Label, type PersonReference, type Place } from './pick'
 import { firstMissing } from './useSave'
 
@@ -12,7 +12,7 @@ export interface AffairDraft {
   AffType?: number
   AffName: string
   Remark: string
-  PlanDate: DateRange
+  PlanDate: Period
   ParentId?: string
   ParentName?: string
   ProjectId?: string
@@ -34,7 +34,7 @@ export function affairFields(affair: AffairDraft) {
   const isPart = !!affair.ParentId && affair.ParentId !== affair.AffairId
   // a project decides on these for its affairs
   const fixed = affair.AffType === AffType.Project2Task
-  const planned = (end: keyof DateRange, label: string) =>
+  const planned = (end: keyof Period, label: string) =>
     dateField('PlanDate', end, 'both', { label, required: true, fixed })
 
   return {

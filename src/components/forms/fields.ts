@@ -1,9 +1,11 @@
+import type { Period } from '@/core/records'
+import type { Named } from '@/core/records'
 import type { Choice, DateQuestion } from '@/platform/dialogs'
 import { AffStatus } from '@/core/enums'
 import { formatDate } from '@/core/format'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
-import { orderDates, type DateRange } from './orderDates'
+import { orderDates } from './orderDates'
 import {
   pickArea,
   pickCompany,
@@ -19,7 +21,6 @@ import {
   pickProjects,
   pickText,
   pickWorkloadUnit,
-  type Area,
   type Company,
   type Department,
   type Label,
@@ -136,7 +137,7 @@ const kinds = {
     names((label) => label.LabelName),
     pickLabels,
   ),
-  area: kind<Area | null>((area) => area?.Name, pickArea),
+  area: kind<Named | null>((area) => area?.Name, pickArea),
   process: kind<Process>(
     (process) => process.TemplateName,
     (page) => pickProcess(page),
@@ -174,7 +175,7 @@ export const personField = (role: string, label: string, required = true): Field
 /** The line of one end of a planned or actual period. A pick keeps both ends in order, as `orderDates` does. */
 export function dateField(
   period: 'PlanDate' | 'ActDate',
-  end: keyof DateRange,
+  end: keyof Period,
   fill: Parameters<typeof orderDates>[2],
   { changed, ...field }: Pick<Field, 'label' | 'placeholder' | 'required' | 'fixed' | 'changed'>,
 ): Field {

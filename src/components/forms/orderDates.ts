@@ -1,12 +1,8 @@
+import type { Period } from '@/core/records'
 import { utility } from '@/core/utility'
 
-export interface DateRange {
-  StartDate: string
-  EndDate: string
-}
-
 /** A range as the forms take it: both ends down to the minute, and empty where a server has none. */
-export const toMinutes = (range?: Partial<Record<keyof DateRange, string | null>> | null): DateRange => ({
+export const toMinutes = (range?: Partial<Record<keyof Period, string | null>> | null): Period => ({
   StartDate: utility.dateMinutes(range?.StartDate),
   EndDate: utility.dateMinutes(range?.EndDate),
 })
@@ -15,7 +11,7 @@ export const toMinutes = (range?: Partial<Record<keyof DateRange, string | null>
  * Keeps the start of a range not after its end, by moving the date that the user did not just pick. `fill` says
  * which one a pick also fills while it is empty.
  */
-export function orderDates(range: DateRange, picked: keyof DateRange, fill?: 'both' | 'start' | 'end') {
+export function orderDates(range: Period, picked: keyof Period, fill?: 'both' | 'start' | 'end') {
   const other = picked === 'StartDate' ? 'EndDate' : 'StartDate'
   const fills = fill === 'both' || fill === (other === 'EndDate' ? 'end' : 'start')
   if (range[other] ? range.StartDate > range.EndDate : fills) range[other] = range[picked]

@@ -1,3 +1,4 @@
+import type { Named } from '@/core/records'
 import type { Page } from '@/platform/page'
 
 /*
@@ -142,23 +143,13 @@ export const pickDepartmentOrNone = (page: Page) =>
 /** Up to five, and single persons among them, whose ids and names stand in the same fields. */
 export const pickDepartments = (page: Page) => page.pick<Department[]>('/pages/common/bmxz/bmxz1_multiple')
 
-export interface Area {
-  Id: string
-  Name: string
-}
-
 /** An area of the plant; null after "重置". */
-export const pickArea = (page: Page, current?: Partial<Area> | null) =>
-  page.pick<Area | null>('/pages/common/dianjiantoyong/qyxz/qyxz', { send: { params: { selected: current?.Id } } })
-
-export interface Post {
-  Id: string
-  Name: string
-}
+export const pickArea = (page: Page, current?: Partial<Named> | null) =>
+  page.pick<Named | null>('/pages/common/dianjiantoyong/qyxz/qyxz', { send: { params: { selected: current?.Id } } })
 
 /** A post, such as those that look at check items; for what narrows a list, as `pickPersonOrNone`. */
 export const pickPostOrNone = (page: Page) =>
-  page.pick<Post | null>('/pages/common/bmxz/gwxz', { send: { params: { canEmpty: true } } })
+  page.pick<Named | null>('/pages/common/bmxz/gwxz', { send: { params: { canEmpty: true } } })
 
 export interface Place {
   Location: string

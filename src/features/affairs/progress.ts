@@ -1,6 +1,7 @@
+import type { Period } from '@/core/records'
 import { firstMissing } from '@/components/forms/useSave'
 import { validation } from '@/core/validation'
-import { isTooMuch, type Period, type Workload } from './records'
+import { isTooMuch, type Workload } from './records'
 
 /** What was done since the last time. */
 export interface Feedback {

@@ -1,3 +1,4 @@
+import type { Period } from '@/core/records'
 import { urgencyBadge } from '@/components/display/affairBadge'
 import { toMinutes } from '@/components/forms/orderDates'
 import type { Label, PersonReference, Place } from '@/components/forms/pick'
@@ -19,11 +20,6 @@ export interface AffairRights {
   Complate?: boolean
   /** To accept or reject it. */
   Check?: boolean
-}
-
-export interface Period {
-  StartDate: string
-  EndDate: string
 }
 
 export interface Workload {

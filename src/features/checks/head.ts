@@ -1,5 +1,6 @@
+import type { Period } from '@/core/records'
 import { fields, names, type Kind } from '@/components/forms/fields'
-import { orderDates, type DateRange } from '@/components/forms/orderDates'
+import { orderDates } from '@/components/forms/orderDates'
 import { firstMissing } from '@/components/forms/useSave'
 import { formatDate } from '@/core/format'
 import type { CheckHead, CheckNature } from './records'
@@ -77,7 +78,7 @@ export function headFields(checks: string, { report }: { report?: boolean } = {}
       kind: 'date' as const,
       date,
       required: true,
-      changed: (_: string, head: CheckHead) => orderDates(head as DateRange, key),
+      changed: (_: string, head: CheckHead) => orderDates(head as Period, key),
     })),
     { label: '检查人', key: 'CheckPersons', kind: 'persons', required: true },
     { label: '检查部门', key: 'CheckGroups', kind: 'departments', required: true },

@@ -1,6 +1,7 @@
+import type { Named } from '@/core/records'
 import type { Assignment } from '@/components/findings/assignment'
 import type { Step } from '@/components/findings/finding'
-import type { Area, Department, PersonReference, Place, Project } from '@/components/forms/pick'
+import type { Department, PersonReference, Place, Project } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 import type { StoredFile } from '@/core/tempFile'
 
@@ -54,7 +55,7 @@ export interface CheckResult extends Assignment {
   CheckStatus: number
   /** What was warned of, or what has to be put right. */
   StatusRemark?: string | null
-  GroupArea?: Partial<Area> | null
+  GroupArea?: Partial<Named> | null
   Files: FileRecord[]
   /** Voice notes; their `Attributes` name how many seconds they last. */
   Records: StoredFile[]

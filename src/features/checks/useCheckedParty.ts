@@ -1,7 +1,8 @@
+import type { Named } from '@/core/records'
 import type { Ref } from 'vue'
 import { useEdition } from '@/components/findings/useEdition'
 import { fields, type Kind } from '@/components/forms/fields'
-import { pickCompany, pickOrTypeCompany, type Area, type Company } from '@/components/forms/pick'
+import { pickCompany, pickOrTypeCompany, type Company } from '@/components/forms/pick'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { qorvel } from '@/core/api/qorvel'
 import { quiet } from '@/core/http/loading'
@@ -19,7 +20,7 @@ export function useCheckedParty(report: Ref<CheckReport | undefined>) {
 
   async function pickUnit(page: Page): Promise<Company> {
     const path = '/pages/common/select_grouparea/grouparea'
-    const unit = await page.pick<Area | null>(path, { send: { params: { canEmpty: true } } })
+    const unit = await page.pick<Named | null>(path, { send: { params: { canEmpty: true } } })
     return { GroupCompanyId: unit?.Id ?? '', CompanyName: unit?.Name ?? '' }
   }
   const title = '受检方'

@@ -1,23 +1,18 @@
+import type { Named } from '@/core/records'
 import type { PersonReference, Place } from '@/components/forms/pick'
 import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
 import { utility } from '@/core/utility'
 import { validation, type FieldRule } from '@/core/validation'
 import type { CompanyRow } from '@/pickers/records'
 
-/** A node of a tree or an entry of a code list, as records name one. */
-export interface Named {
-  Id?: string
-  Name: string
-}
-
 /** A company of the group's register. One that was entered with its name alone has nothing else. */
 export interface Company extends CompanyRow {
   Industrys?: Named[] | null
-  Classify?: Named | null
-  AdministrativeRegion?: Named | null
+  Classify?: Partial<Named> | null
+  AdministrativeRegion?: Partial<Named> | null
   /** The bits of its `properties`. */
   EnterpriseProperty?: number | null
-  EnterpriseScale?: Named | null
+  EnterpriseScale?: Partial<Named> | null
   RegisterDate?: string | null
   TelNo?: string
   OrganizationCode?: string

@@ -1,3 +1,4 @@
+import type { Named } from '@/core/records'
 import { fields, names, type Field, type Kind } from '@/components/forms/fields'
 import type { Place } from '@/components/forms/pick'
 import { CodeType } from '@/core/enums'
@@ -5,7 +6,7 @@ import { codeOptions } from '@/pickers/optionPickers'
 import { locate } from '@/platform/device/location'
 import { toast } from '@/platform/notice'
 import type { Page } from '@/platform/page'
-import { propertyNames, propertyOptions, type Named } from './company'
+import { propertyNames, propertyOptions } from './company'
 
 const nameOf = ({ Name }: Named) => Name
 

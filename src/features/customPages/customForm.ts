@@ -1,10 +1,11 @@
+import type { Named } from '@/core/records'
 import { reactive, shallowReactive, toRaw } from 'vue'
 import type { Field } from '@/components/forms/fields'
 import type { FileRecord } from '@/components/photos/fileList'
 import { copyRecord, forgetRemoved, removedFrom } from '@/core/removals'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
-import { isReadOnly, isSent, itemsOf, labelOf, type Item, type PageDefinition, type Reference } from './definition'
+import { isReadOnly, isSent, itemsOf, labelOf, type Item, type PageDefinition } from './definition'
 import { isPlainText, isSame, kindOf, valueFrom } from './kinds'
 
 /** What a page is opened with, as its "params". */
@@ -21,8 +22,8 @@ export interface PageInput {
   item?: object
   data?: object
   multiple?: boolean
-  select?: Reference
-  selects?: Reference[]
+  select?: Named
+  selects?: Named[]
 }
 
 /** A definition over a record: what a page of the server shows, changes and sends. */

@@ -85,12 +85,6 @@ export interface Item<Format = Formatter> {
   selectAdd?: { model?: number; pageCode: string; name: string; selects: Mapping[] }
 }
 
-/** What a field keeps of something that was picked. */
-export interface Reference {
-  Id: string
-  Name: string
-}
-
 /** A record or a line of a table, whose members only its definition knows. */
 export type Row = Record<string, any>
 

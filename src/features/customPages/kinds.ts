@@ -1,3 +1,4 @@
+import type { Named } from '@/core/records'
 import { pickOrTypeCompany, pickText } from '@/components/forms/pick'
 import { names } from '@/components/forms/fields'
 import { getChanges } from '@/components/photos/fileList'
@@ -7,7 +8,7 @@ import { codeOptions } from '@/pickers/optionPickers'
 import type { DateQuestion } from '@/platform/dialogs'
 import type { Page } from '@/platform/page'
 import type { CustomForm } from './customForm'
-import { isSent, itemsOf, labelOf, type Item, type Option, type PageDefinition, type Reference } from './definition'
+import { isSent, itemsOf, labelOf, type Item, type Option, type PageDefinition } from './definition'
 import { pickInto } from './pickRow'
 import { getRowChanges } from './rowChanges'
 
@@ -108,7 +109,7 @@ const textselect: ItemKind<string> = {
   },
 }
 
-const basiccode: ItemKind<Reference> = {
+const basiccode: ItemKind<Named> = {
   ask: '请选择',
   start: () => ({ Id: '', Name: '' }),
   isEmpty: isBlank,
@@ -122,7 +123,7 @@ const basiccode: ItemKind<Reference> = {
 }
 
 /** Records name a company in two ways; columns and shown copies look for either. */
-interface Company extends Reference {
+interface Company extends Named {
   GroupCompanyId: string
   CompanyName: string
 }

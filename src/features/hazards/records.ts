@@ -1,3 +1,4 @@
+import type { Named } from '@/core/records'
 import type { FindingDetail } from '@/components/findings/finding'
 import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
@@ -32,7 +33,7 @@ export interface CheckItemRow {
   CheckFreq: number
   /** The post that looks at it. */
   GroupStationName: string
-  TroubleType?: { Id: string; Name: string } | null
+  TroubleType?: Named | null
   SrcName: string
   CheckManager?: Person
   Measure?: string

@@ -1,3 +1,4 @@
+import type { Named } from '@/core/records'
 import type { Assignment } from '@/components/findings/assignment'
 import type { FindingDetail } from '@/components/findings/finding'
 import type { PersonReference } from '@/components/forms/pick'
@@ -12,12 +13,6 @@ export interface PatrolSource {
   /** How many check items it has. */
   HidTroubleCounnt: number
   LastInspectionDate?: string | null
-}
-
-/** What a check is for; the pages of checks keep them. */
-export interface Nature {
-  Id: string
-  Name: string
 }
 
 /** Something that a patrol looks at; what no check item asks for has no id. */
@@ -48,7 +43,8 @@ export interface PatrolDraft extends Assignment {
   InspectionId?: string
   DangerSrcId: string
   SrcName: string
-  CheckProp?: Nature | null
+  /** What it is for; the pages of checks keep them. */
+  CheckProp?: Named | null
   HidTroubles: PatrolItem[]
   HasOtherHidTrouble: boolean
   OtherInfo?: string | null

@@ -1,3 +1,4 @@
+import type { Named } from '@/core/records'
 import type { FileRecord } from '@/components/photos/fileList'
 import type { Place } from '@/components/forms/pick'
 
@@ -27,8 +28,8 @@ export interface SourceCompany {
   CompanyName?: string
   UnifiedSocialCreditCode?: string
   Incorporator?: string
-  Industry?: { Id?: string; Name?: string } | null
-  Classify?: { Id?: string; Name?: string } | null
+  Industry?: Partial<Named> | null
+  Classify?: Named | null
   Contact?: string
   ContactTelNo?: string
   Location?: Partial<Place> | null

@@ -1,7 +1,7 @@
+import type { Period } from '@/core/records'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
 import { daysBetween } from './days'
-import type { Period } from './records'
 
 interface Planned {
   PlanDate: Period

@@ -1,7 +1,7 @@
+import type { Period } from '@/core/records'
 import { dateField, type Field } from '@/components/forms/fields'
 import type { orderDates } from '@/components/forms/orderDates'
 import { utility } from '@/core/utility'
-import type { Period } from './records'
 
 /** From when to when; nothing where neither is known. */
 export const periodText = ({ StartDate, EndDate }: Partial<Period> = {}) =>

@@ -1,10 +1,11 @@
+import type { Period } from '@/core/records'
 import { dateField, fields, personField, type Kind } from '@/components/forms/fields'
 import { toMinutes } from '@/components/forms/orderDates'
 import { nobody, toIds, type Department, type PersonReference } from '@/components/forms/pick'
 import { firstMissing } from '@/components/forms/useSave'
 import { utility } from '@/core/utility'
 import { durationField, plannedDates } from './periods'
-import type { EditedProject, Period } from './records'
+import type { EditedProject } from './records'
 
 interface Template {
   TemplateId: string

@@ -1,12 +1,8 @@
+import type { Period } from '@/core/records'
 import type { Department, Label, PersonReference, Place } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 
 /* The records of projects and their work as the server sends them. A date that is not set is empty or null. */
-
-export interface Period {
-  StartDate: string
-  EndDate: string
-}
 
 /** A project as lists have it. */
 export interface ProjectRow {

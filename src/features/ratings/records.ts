@@ -1,10 +1,6 @@
+import type { Named } from '@/core/records'
 import type { PersonReference, Project } from '@/components/forms/pick'
 import type { Tag } from '@/components/display/facts'
-
-export interface Reference {
-  Id: string
-  Name: string
-}
 
 /** A rating report as the list has it. */
 export interface RatingRow {
@@ -21,9 +17,9 @@ export interface RatingRow {
 /** A rating report as its editor has it. */
 export interface Rating {
   ScoringId: string | null
-  Template: Partial<Reference>
+  Template: Partial<Named>
   TotalScore: number
-  ScoringProps: Reference[]
+  ScoringProps: Named[]
   StartDate: string
   EndDate: string
   ByScore: string

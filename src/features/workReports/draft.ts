@@ -1,8 +1,9 @@
+import type { Period } from '@/core/records'
 import { firstMissing } from '@/components/forms/useSave'
 import type { FileRecord } from '@/components/photos/fileList'
 import { allow } from '@/components/record/activity'
 import type { Reply } from '@/core/http/types'
-import { periodsAt, type Period } from './periods'
+import { periodsAt } from './periods'
 import { reportType, type ReportContents, type WorkReport } from './records'
 
 /** A report that is being written. */

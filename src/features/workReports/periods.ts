@@ -1,9 +1,5 @@
+import type { Period } from '@/core/records'
 import { formatDate } from '@/core/format'
-
-export interface Period {
-  StartDate: string
-  EndDate: string
-}
 
 const period = (start: Date, end: Date): Period => ({
   StartDate: formatDate(start, 'yyyy-MM-dd'),

@@ -1,7 +1,7 @@
 import type { PersonReference, Project } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 import { allow } from '@/components/record/activity'
-import type { Period } from './periods'
+import type { Period } from '@/core/records'
 
 /** Daily, weekly and monthly, by `ReportType`. */
 export const reportTypes = [
