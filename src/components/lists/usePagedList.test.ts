@@ -1,10 +1,11 @@
 // @vitest-environment happy-dom
+import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { composeOn } from '@/platform/fakePage'
 import { usePagedList } from './usePagedList'
 
 /** A server's list of numbered rows, and the page that shows it. Answers wait until they are let through. */
-function setUp(count: number) {
+function setUp(count: number, { key }: { key?: 'id' } = { key: 'id' }) {
   const server = Array.from({ length: count }, (_, id) => ({ id }))
   const waiting: (() => void)[] = []
   const asked: number[] = []
@@ -35,7 +36,7 @@ function setUp(count: number) {
     onPullDown: (handler: () => Promise<void>) => (handlers.pullDown = handler),
     onShow: (handler: () => Promise<void>) => (handlers.show = handler),
   }
-  const { made: list } = composeOn(page, () => usePagedList<{ id: number }>({ load, key: 'id', pageSize: 10 }))
+  const { made: list } = composeOn(page, () => usePagedList<{ id: number }>({ load, key, pageSize: 10 }))
   return {
     server,
     list,
@@ -49,7 +50,7 @@ function setUp(count: number) {
     async answer() {
       while (waiting.length) {
         waiting.shift()!()
-        await new Promise((resolve) => setTimeout(resolve))
+        await flushPromises()
       }
     },
   }
@@ -190,4 +191,52 @@ it('skips nothing after a changed row left the query', async () => {
     await answer()
   }
   expect(shown()).toEqual(upTo(30))
+})
+
+/** Throws that are the same for the same start. */
+const dice = (seed: number) => (sides: number) => (seed = (seed * 48271) % 2147483647) % sides
+
+it.each([
+  ['their key', 'id'],
+  ['their place', undefined],
+] as const)('shows each row once, whatever changes meanwhile, where %s tells rows apart', async (_, key) => {
+  for (let run = 1; run <= 300; run++) {
+    const roll = dice(run)
+    const { server, list, shown, answer } = setUp(45, { key })
+    const take = (id: number) => server.splice(0, server.length, ...server.filter((row) => row.id !== id))
+    const anyShown = () => list.rows[roll(list.rows.length || 1)]
+    let latest = 100
+
+    const changesHere = [
+      function remove(row = anyShown()) {
+        if (!row) return
+        take(row.id)
+        list.remove(row)
+      },
+      function add() {
+        server.unshift({ id: ++latest })
+        list.putFirst({ id: latest })
+      },
+    ]
+    const others = [
+      function changeSoThatItLeaves(row = anyShown()) {
+        if (!row) return
+        take(row.id)
+        list.patch(row)
+      },
+      () => take(server[roll(server.length)]!.id),
+      // it is new: only who asks anew has to see it
+      () => server.unshift({ id: -++latest }),
+    ]
+    const changes = key ? [...changesHere, ...others] : changesHere
+    while (!list.complete) {
+      list.next()
+      while (roll(2)) changes[roll(changes.length)]!()
+      await answer()
+      while (roll(2)) changes[roll(changes.length)]!()
+    }
+    const there = server.map(({ id }) => id).filter((id) => id >= 0)
+    expect([run, there.filter((id) => !shown().includes(id))]).toEqual([run, []])
+    expect([run, new Set(shown()).size]).toEqual([run, shown().length])
+  }
 })

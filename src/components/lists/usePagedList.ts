@@ -11,11 +11,13 @@ export interface Paging<Row> {
   TotalRecordCount?: number
 }
 
-interface PagedListSettings<Row> {
+interface PagedListSettings<Sent, Row> {
   /** Asks for a page. Hand `quiet` on to the request: the list shows by itself that it loads, and can be scrolled. */
-  load: (paging: { PageIndex: number; PageSize: number }, quiet: RequestOptions) => Promise<Reply<Paging<Row>>>
-  /** The field that tells rows apart. Without one a row may stand in the list more than once. */
-  key?: keyof Row
+  load: (paging: { PageIndex: number; PageSize: number }, quiet: RequestOptions) => Promise<Reply<Paging<Sent>>>
+  /** How the page has a row that the server sent; none where it hides it. */
+  read?: (sent: Sent) => Row | undefined
+  /** A field that no two rows share; `read` leaves it as it is. Where there is none, their place tells rows apart. */
+  key?: keyof Sent
   pageSize?: number
   /** Off: nothing is loaded before the first `reload`. */
   start?: boolean
@@ -25,13 +27,20 @@ interface PagedListSettings<Row> {
  * The rows of a server's list, a page at a time. Only the newest query counts, one page is asked at a time, and rows that
  * were changed, added or taken out meanwhile neither hide others nor double them.
  */
-export function usePagedList<Row extends object>({ load, key, pageSize = 20, start = true }: PagedListSettings<Row>) {
+export function usePagedList<Sent extends object, Row extends object = Sent>({
+  load,
+  read = (sent) => sent as object as Row,
+  key,
+  pageSize = 20,
+  start = true,
+}: PagedListSettings<Sent, Row>) {
   const page = usePage()
-  let query = 0
-  let lastPage = 0
-  /** How often rows left the server's list, and how much of that the pages read since have made up for. */
-  let shifts = 0
-  let settled = 0
+  let latest = 0
+  /** How many rows of the server's list lie behind us. The page in which the next one falls is asked next. */
+  let passed = 0
+  /** How often rows were changed, added or taken out here. */
+  let changes = 0
+  const idOf = (row: object): unknown => key && (row as Sent)[key]
 
   const list = shallowReactive({
     rows: reactive([]) as Row[],
@@ -42,94 +51,107 @@ export function usePagedList<Row extends object>({ load, key, pageSize = 20, sta
     /** The last page is there. */
     complete: false,
 
-    /** Asks the first page again, for a new query or to see what is new. */
+    /** Asks the first page again, for a new query. */
     reload() {
-      list.rows.length = 0
-      list.complete = false
-      lastPage = 0
-      return ask(1, true)
+      begin()
+      return ask()
     },
 
-    /** The same, but the rows stay until newer ones are there. */
-    refresh: () => ask(1, true),
+    /** The same, to see what is new: the rows stay until newer ones are there. */
+    refresh: () => ask(true),
 
     /** Asks the next page, unless one is on its way or there is none. */
     async next() {
-      if (list.loading || list.complete) return
-      if (shifts === settled) return ask(lastPage + 1)
-      // rows that left the server's list moved unseen ones up into pages that were read already
-      await ask(Math.min(lastPage, Math.floor(list.rows.length / pageSize) + 1) || 1)
+      if (!list.loading && !list.complete) await ask()
     },
 
-    keyOf: (row: Row) => (key ? String(row[key]) : undefined),
-    find: (id: unknown) => list.rows.find((row) => key && row[key] === id),
+    keyOf: (row: Row) => (key ? String(idOf(row)) : undefined),
+    find: (id: unknown) => list.rows.find((row) => key && idOf(row) === id),
 
-    /** Puts changed fields into the row with their key. */
-    patch(fields: Partial<Row>) {
-      const row = key && list.find(fields[key])
-      if (!row) return
-      Object.assign(row, fields)
-      shifts++
+    /** Puts changed fields into a row: the one with their key, or the one that is named. */
+    patch(fields: Partial<Row>, row = fields as Row) {
+      const shown = list.rows[placeOf(row)]
+      if (!shown) return
+      Object.assign(shown, fields)
+      changes++
     },
 
     remove(row: Row) {
-      const place = list.rows.findIndex((other) => other === row || (key && other[key] === row[key]))
+      const place = placeOf(row)
       if (place < 0) return
       list.rows.splice(place, 1)
       list.total--
-      shifts++
+      passed--
+      changes++
     },
 
     putFirst: (row: Row) => list.insert(row, 0),
 
     /** Puts a new row where the server will have it, too. One that is there already changes in its place. */
     insert(row: Row, place: number) {
-      if (key && list.find(row[key])) return list.patch(row)
+      if (key && placeOf(row) >= 0) return list.patch(row)
       list.rows.splice(place, 0, row)
       list.total++
+      // with a key it is known again, wherever the server has it
+      if (!key) passed++
+      changes++
     },
   })
 
-  async function ask(PageIndex: number, anew = false): Promise<void> {
-    if (anew) query++
-    const asked = query
-    const before = shifts
+  const placeOf = (row: Row) =>
+    key ? list.rows.findIndex((other) => idOf(other) === idOf(row)) : list.rows.indexOf(row)
+
+  function begin() {
+    list.rows.length = 0
+    list.total = 0
+    list.complete = false
+    passed = 0
+    page.unread.delete(list.refresh)
+  }
+
+  async function ask(anew = false) {
+    const own = ++latest
     list.loading = true
     list.failed = ''
     try {
-      const { result } = await load({ PageIndex, PageSize: pageSize }, quiet)
-      if (asked !== query) return
-      if (before !== shifts) {
-        // no telling whether this page was cut before or after they left
-        list.loading = false
-        return await (anew ? ask(1, true) : list.next())
+      for (let found = false; !found;) {
+        const before = changes
+        const index = anew ? 0 : Math.floor(passed / pageSize)
+        const { result } = await load({ PageIndex: index + 1, PageSize: pageSize }, quiet)
+        if (own !== latest) return
+        // no telling whether this page was cut before or after the change
+        if (before !== changes) continue
+        if (anew) begin()
+        anew = false
+        found = take(result, index)
       }
-      const gone = list.total - (result.TotalRecordCount ?? list.total)
-      if (key && gone > 0 && !anew && PageIndex > 1) {
-        // others took rows away: what stood behind them moved up into pages that were read already
-        list.total -= gone
-        return await ask(Math.max(1, PageIndex - Math.ceil(gone / pageSize)))
-      }
-      if (anew) {
-        list.rows.length = 0
-        page.unread.delete(list.refresh)
-      }
-      const known = new Set(key && toRaw(list.rows).map((row) => row[key]))
-      const news = result.PagingData.filter((row) => !key || !known.has(row[key]))
-      list.rows.push(...news)
-      list.total = result.TotalRecordCount ?? list.rows.length
-      lastPage = PageIndex
-      settled = shifts
-      list.complete = PageIndex >= result.TotalPagingCount
-      list.loading = false
-      if (!news.length && !list.complete) await ask(PageIndex + 1)
     } catch (error) {
-      if (asked !== query) return
-      list.loading = false
+      if (own !== latest) return
       if (anew && list.rows.length) page.unread.set(list.refresh, failureText(error))
       else list.failed = failureText(error)
       if (!isUnanswered(error)) page.fail(error)
     }
+    list.loading = false
+  }
+
+  /** Adds what is new on a page, and says whether there was anything, or nothing more can come. */
+  function take({ PagingData, TotalPagingCount, TotalRecordCount }: Paging<Sent>, index: number) {
+    const first = index * pageSize
+    const gone = list.total - (TotalRecordCount ?? list.total)
+    if (gone > 0) {
+      // others took rows away: what stood behind them moved up
+      passed = Math.max(0, passed - gone)
+      list.total -= gone
+      if (first > passed) return false
+    }
+    const known = new Set(toRaw(list.rows).map(idOf))
+    const news = key ? PagingData.filter((row) => !known.has(idOf(row))) : PagingData.slice(passed - first)
+    const rows = news.flatMap((row) => read(row) ?? [])
+    list.rows.push(...rows)
+    list.total = TotalRecordCount ?? list.rows.length
+    list.complete = !(index + 1 < TotalPagingCount)
+    passed = first + pageSize
+    return rows.length > 0 || list.complete
   }
 
   page.onPullDown(list.refresh)

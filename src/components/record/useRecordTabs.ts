@@ -27,14 +27,12 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
   const page = usePage()
   const { AffItem } = qorvel.Affair
 
-  const chats = usePagedList<Chat>({
+  const chats = usePagedList({
     key: 'ChatId',
     pageSize: 10,
     start: false,
-    load: async (paging, options) => {
-      const { result } = await silently(AffItem.GetChats<Paging<Chat>>({ AffairId, ...paging }, options))
-      return { result: { ...result, PagingData: result.PagingData.filter(isShown).map(readChat) } }
-    },
+    load: (paging, options) => silently(AffItem.GetChats<Paging<Chat>>({ AffairId, ...paging }, options)),
+    read: (chat) => (isShown(chat) ? readChat(chat) : undefined),
   })
   const files = useTabRows<FileGroup>(async (options) => {
     const { result } = await silently(AffItem.GetAffFileGroups<FileGroup[]>({ AffairId }, options))
