@@ -44,7 +44,7 @@ export default defineConfig({
           '@/core/utility': ['utility'],
           '@/core/validation': ['validation'],
           '@/core/settings': ['isPrdEnv'],
-          '@/core/http/loading': ['quiet'],
+          '@/core/http/loading': ['cover', 'quiet'],
           '@/core/http/failure': ['silently'],
           '@/components/lists/usePagedList': ['usePagedList'],
           '@/components/lists/useAnswer': ['useAnswer'],

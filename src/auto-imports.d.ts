@@ -11,6 +11,7 @@ declare global {
   const EffectScope: typeof import('vue').EffectScope
   const common: typeof import('@/core/common').common
   const computed: typeof import('vue').computed
+  const cover: typeof import('@/core/http/loading').cover
   const createApp: typeof import('vue').createApp
   const customRef: typeof import('vue').customRef
   const defineAsyncComponent: typeof import('vue').defineAsyncComponent
@@ -107,6 +108,7 @@ declare module 'vue' {
     readonly EffectScope: UnwrapRef<typeof import('vue')['EffectScope']>
     readonly common: UnwrapRef<typeof import('@/core/common')['common']>
     readonly computed: UnwrapRef<typeof import('vue')['computed']>
+    readonly cover: UnwrapRef<typeof import('@/core/http/loading')['cover']>
     readonly createApp: UnwrapRef<typeof import('vue')['createApp']>
     readonly customRef: UnwrapRef<typeof import('vue')['customRef']>
     readonly defineAsyncComponent: UnwrapRef<typeof import('vue')['defineAsyncComponent']>

@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { confirm, home, openPage, phones, screen, signIn, signOut } from './phone'
 
@@ -64,6 +65,36 @@ it('takes a double tap for one tap', async () => {
   for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 20, y + 20)
   await arrow.click()
   await home(page).waitFor()
+})
+
+it('can be used while pages read; what changes something covers its page, and holds whoever leaves', async () => {
+  const page = await phones.startAs('manager')
+  const unanswered: Route[] = []
+  await page.route(/\/(uni|and)\//, (route) => void unanswered.push(route))
+
+  await openPage(page, '/pages/APPS/FUN_Patrol/Patrol')
+  await screen(page, '巡检管理').getByRole('progressbar').waitFor()
+  await page.getByText('您有 - 条问题需要审核').waitFor()
+  await page.getByRole('button', { name: '巡检档案' }).click()
+  await screen(page, '巡检档案').getByRole('progressbar').waitFor()
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '返回' }).click()
+  await home(page).waitFor()
+  // nobody misses any more what could not be read there
+  for (const route of unanswered.splice(0)) await route.abort()
+
+  await openPage(page, '/pages/my/my_feedback/my_feedback')
+  await page.getByRole('textbox').fill('好用')
+  await page.getByRole('button', { name: '发送' }).click()
+  await confirm(page, '确定要发送？')
+  const form = screen(page, '意见反馈')
+  await form.getByText('请稍后...').waitFor()
+  await expect(form.getByRole('textbox').click({ timeout: 500 })).rejects.toThrow('intercepts pointer events')
+  await page.getByRole('button', { name: '返回' }).click()
+  for (const route of unanswered) await route.continue()
+  await confirm(page, '发送成功！')
+  await home(page).waitFor()
+  await expect(page.getByRole('dialog').count()).resolves.toBe(0)
 })
 
 it('opens one sign-in page when five requests find the login expired', async () => {

@@ -12,7 +12,7 @@ vi.mock('@/platform/device/files', () => ({ openFile: vi.fn() }))
 vi.mock('@/platform/device/preview', () => ({ previewImages: vi.fn() }))
 vi.mock('@/platform/device/phone', () => ({ openAddress: vi.fn() }))
 vi.mock('@/platform/http', () => ({ download: vi.fn(), isReachable: async (url: string) => url.includes('other') }))
-vi.mock('@/platform/pageStack', () => ({ openPage: vi.fn() }))
+vi.mock('@/platform/pageStack', async (real) => ({ ...(await real<object>()), openPage: vi.fn() }))
 
 beforeEach(() => void vi.clearAllMocks())
 

@@ -1,7 +1,7 @@
 import { qorvel } from '@/core/api/qorvel'
 import { fileType, withoutExtension } from '@/core/fileType'
 import { hasExpired, Silent } from '@/core/http/failure'
-import { loading } from '@/core/http/loading'
+import { cover } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import { openFile } from '@/platform/device/files'
 import { previewImages } from '@/platform/device/preview'
@@ -18,9 +18,7 @@ export const fileView = {
       const title = withoutExtension(name ?? '')
       return openPage('/pages/common/viewpdf', { query: { file: address, name: title } })
     }
-    loading.show(true)
-    const file = await download(address)
-    loading.show(false)
+    const file = await cover(download(address))
     if (file.data) openFile(file.data, name)
     // another host may give its files to the browser, but not to the app
     else if (!file.statusCode && (await isReachable(address))) openAddress(address)
@@ -30,7 +28,7 @@ export const fileView = {
   /** Shows a file that is stored on the server, in the form that it can be viewed in. */
   async showFile({ FileId, FileInModule, FileName }: { FileId: string; FileInModule: number; FileName: string }) {
     try {
-      const { result } = await qorvel.File.GetPdfPreview<string>({ FileId, FileInModule })
+      const { result } = await cover(qorvel.File.GetPdfPreview<string>({ FileId, FileInModule }))
       await fileView.show(result, FileName)
     } catch (failure) {
       // says nothing about the file

@@ -1,15 +1,10 @@
 import { shallowReactive } from 'vue'
 
-/** What the app shows above every page: the loading indicator, which takes all touches, and a passing text. */
-export const notice = shallowReactive({ loading: '', toast: '' })
+/** What the app shows above every page: a passing text. */
+export const notice = shallowReactive({ toast: '' })
 
 /** The uploads that the user waits for; each tells the share that has left the phone. They cover nothing. */
 export const uploads = shallowReactive(new Set<{ share(): number }>())
-
-export const loadingIndicator = {
-  show: (title = '请稍后...') => void (notice.loading = title),
-  hide: () => void (notice.loading = ''),
-}
 
 let ending: ReturnType<typeof setTimeout> | undefined
 

@@ -24,6 +24,8 @@ export interface Page<Q = Query> extends Dialogs {
   buttons: (TitleButton & { hidden?: boolean })[]
   /** The element that scrolls. */
   body?: HTMLElement
+  /** How much runs that was begun here. The frame shows it; what changes something covers the page. */
+  readonly running: { reads: number; changes: number }
   /** What could not be read, by what reads it again, and why. The frame says so over the page. */
   readonly unread: Map<() => unknown, string>
 
@@ -128,6 +130,7 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
     title: route.title ?? '',
     buttons: reactive((route.buttons ?? []).map((button) => ({ ...button }))),
     body: undefined,
+    running: shallowReactive({ reads: 0, changes: 0 }),
     unread: shallowReactive(new Map()),
     ...createDialogs(),
 

@@ -40,7 +40,7 @@ export function startPages(given: ShellSettings) {
     markVisible()
   })
   // what a timer, or a promise that nobody waited for, leaves uncaught belongs to no page: the one on top shows it
-  addEventListener('unhandledrejection', ({ reason }) => topPage.value?.fail(reason))
+  addEventListener('unhandledrejection', ({ reason }) => (failedReads.get(reason) ?? topPage.value)?.fail(reason))
   addEventListener('error', ({ error }) => error && topPage.value?.fail(error))
 }
 
@@ -93,6 +93,27 @@ export function restart(path: string) {
   else show([create(found)])
 }
 
+/** Which page wanted to read what failed: once it was left, nobody has to hear of it. */
+const failedReads = new WeakMap<object, LivePage>()
+/** What should have changed something: the user hears of it anywhere. */
+const failedChanges = new WeakSet<object>()
+
+/** Lets the page that is on top now show that something runs, until it has ended. */
+export async function showRunning<T>(kind: keyof Page['running'], work: Promise<T>): Promise<T> {
+  const page = topPage.value
+  if (!page) return work
+  page.running[kind]++
+  try {
+    return await work
+  } catch (failure) {
+    if (kind === 'reads') failedReads.set(failure as object, page)
+    else failedChanges.add(failure as object)
+    throw failure
+  } finally {
+    page.running[kind]--
+  }
+}
+
 /** The title-bar arrow and the phone's key alike: the page may keep the user, or ask first. */
 export const pressBack = () => void leaveOnBackPress(1)
 
@@ -127,7 +148,10 @@ function create({ route, query }: { route: Route; query: Query }, { query: more 
       const place = pageStack.pages.indexOf(page as LivePage)
       if (place >= 0) goBack(pageStack.pages.length - 1 - place + pages)
     },
-    fail: settings.fail,
+    fail(page, error, retry) {
+      const isLost = failedChanges.has(error as object) && !livePages.value.includes(page as LivePage)
+      return settings.fail(isLost ? topPage.value! : page, error, retry)
+    },
   })
   page.sent = send
   return page

@@ -1,6 +1,6 @@
 import type { kx } from '@/core/api/kx'
 import { isUnanswered } from '@/core/http/failure'
-import { loading } from '@/core/http/loading'
+import { cover } from '@/core/http/loading'
 import { locate } from '@/platform/device/location'
 import type { Page } from '@/platform/page'
 
@@ -8,15 +8,9 @@ type Family = typeof kx.AffCheckHitTro
 
 /** Where the user is now, as an investigation is sent with it. */
 export async function whereabouts() {
-  loading.show(true)
-  try {
-    const { lng, lat } = await locate()
-    return { Lng: lng, Lat: lat }
-  } catch {
-    throw { data: { message: '定位失败，设置失败！' } }
-  } finally {
-    loading.show(false)
-  }
+  const refuse = () => Promise.reject({ data: { message: '定位失败，设置失败！' } })
+  const { lng, lat } = await cover(locate().catch(refuse))
+  return { Lng: lng, Lat: lat }
 }
 
 /**

@@ -1,5 +1,6 @@
 import { kx } from '@/core/api/kx'
 import { aloud, isUnanswered, Silent } from '@/core/http/failure'
+import { cover } from '@/core/http/loading'
 import { groupApps } from '@/core/services/groupApps'
 import { requestPermissions } from '@/platform/device/permissions'
 import { scanQr } from '@/platform/device/scan'
@@ -84,7 +85,8 @@ async function insist<T>(page: Page, ask: () => Promise<T>): Promise<T> {
 
 /** The user says whether all is well with the item, which is recorded at once; what is not is reported on a page. */
 export async function checkItem(page: Page, id: string, edition: Edition, report = openReport) {
-  const { result: item } = await insist(page, () => edition.family().GetHidTrouble<CheckItem>({ HidTroubleId: id }))
+  const ask = () => edition.family().GetHidTrouble<CheckItem>({ HidTroubleId: id })
+  const { result: item } = await insist(page, () => cover(ask()))
   if (!item.CanProcess) return page.alert('无法重复排查')
 
   const isNormal = await page.ask<boolean>(CheckItemPopup, { item })

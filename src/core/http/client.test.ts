@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { notice } from '@/platform/notice'
+import type { Page } from '@/platform/page'
+import { openPage, restart, startPages, topPage } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
 import { client } from './client'
 import { startFakeServer } from './fakeServer'
@@ -89,28 +90,31 @@ test('a request keeps its id until it is answered, and what says something else 
   expect(await send({}, upload)).not.toBe(withPhoto)
 })
 
-test('the loading indicator appears for slow requests only, once for all that overlap', async () => {
-  startFakeServer({}, 100)
-  client.get(server, '/quick')
-  const seen = new Set<string>()
-  for (let time = 0; time < 500; time += 10) {
-    await vi.advanceTimersByTimeAsync(10)
-    seen.add(notice.loading)
-  }
-  expect([...seen]).toEqual([''])
+test('what runs shows on the page that it was begun on, and what changes something covers it', async () => {
+  const shown: string[] = []
+  const fail = ({ route }: Page, { config }: any) => void shown.push(`${route.path}: ${config.url}`)
+  startPages({ routes: [{ path: '/list' }, { path: '/form' }], fail })
+  restart('/list')
+  const list = topPage.value!
+  startFakeServer({ '/uni/Pay/SavePay': undefined, '/uni/Pay/GetPays': undefined })
 
-  startFakeServer({}, 400)
-  client.get(server, '/slow')
-  client.get(server, '/unseen', {}, { showLoading: false })
-  await vi.advanceTimersByTimeAsync(210)
-  expect(notice.loading).toBe('')
-  await vi.advanceTimersByTimeAsync(20)
-  expect(notice.loading).toBe('请稍后...')
-  client.get(server, '/later')
-  await vi.advanceTimersByTimeAsync(300)
-  expect(notice.loading).toBe('请稍后...')
-  await vi.advanceTimersByTimeAsync(200)
-  expect(notice.loading).toBe('')
+  openPage('/form')
+  const form = topPage.value!
+  const read = client.post(server, '/uni/Pay/GetPays')
+  const change = client.get(server, '/uni/Pay/SavePay')
+  client.post(server, '/uni/Pay/LockPay', {}, { showLoading: false })
+  expect([list.running, form.running]).toEqual([
+    { reads: 0, changes: 0 },
+    { reads: 1, changes: 1 },
+  ])
+
+  form.back()
+  const failures = Promise.allSettled([read.catch(form.fail), change.catch(form.fail)])
+  await vi.runAllTimersAsync()
+  await failures
+  expect(form.running).toEqual({ reads: 0, changes: 0 })
+  // who left still has to know that nothing was saved
+  expect(shown).toEqual(['/form: /uni/Pay/GetPays', '/list: /uni/Pay/SavePay'])
 })
 
 test('a closed gate holds requests, and sends them in order, with fresh headers, when it opens', async () => {

@@ -2,11 +2,12 @@ import { createQueue } from '@/core/queue'
 import { isPrdEnv, settings } from '@/core/settings'
 import { uploads } from '@/platform/notice'
 import { request, upload, type Answer } from '@/platform/http'
+import { showRunning } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
 import { ref } from 'vue'
 import { isRefused, Silent } from './failure'
 import { requestGate } from './gate'
-import { loading } from './loading'
+import { onlyReads } from './loading'
 import { identifyRequest } from './requestIds'
 import type { Envelope, HttpClient, Parameters, Reply, RequestOptions, Server } from './types'
 
@@ -84,20 +85,18 @@ interface Sending extends RequestOptions {
 /** Sends when the gate lets it through, and takes from the answer what it says about the login. */
 function exchange<T>(
   server: Server,
-  config: object,
+  config: { url: string; [more: string]: unknown },
   send: (headers: Headers) => Promise<Answer>,
   { showLoading = true, renewsToken = true, entersGroup = true, signal, answered }: Sending = {},
 ) {
-  return new Promise<Reply<T>>((resolve, reject) =>
+  const exchanged = new Promise<Reply<T>>((resolve, reject) =>
     requestGate.start(async () => {
       if (hooks.isOutdated()) {
         requestGate.end()
         return reject(new Silent('another window has changed person or group'))
       }
       const sentDuring = login
-      if (showLoading) loading.show(true)
       const answer = await send(identify(server))
-      if (showLoading) loading.show(false)
       requestGate.end()
 
       const envelope = isEnvelope<T>(answer.data) ? answer.data : undefined
@@ -117,6 +116,8 @@ function exchange<T>(
       resolve(reply)
     }),
   )
+  if (onlyReads(config.url)) return showRunning('reads', exchanged)
+  return showLoading ? showRunning('changes', exchanged) : exchanged
 }
 
 const identify = (server: Server): Headers => ({

@@ -1,4 +1,4 @@
-import { loading } from './loading'
+import { showRunning } from '@/platform/pageStack'
 
 const LOOK_EVERY = 100
 
@@ -6,6 +6,10 @@ let inFlight = 0
 let stops = 0
 let admitting = false
 const held: (() => void)[] = []
+
+async function untilIdle() {
+  while (inFlight) await new Promise((look) => setTimeout(look, LOOK_EVERY))
+}
 
 /** Counts the requests in flight, so that a change of group can wait until none is left. */
 export const requestGate = {
@@ -27,11 +31,7 @@ export const requestGate = {
   async stop<T>(followUp: () => T | Promise<T>): Promise<T> {
     stops++
     try {
-      if (inFlight) {
-        loading.show(true)
-        while (inFlight) await new Promise((look) => setTimeout(look, LOOK_EVERY))
-        loading.show(false)
-      }
+      if (inFlight) await showRunning('changes', untilIdle())
       return await requestGate.admit(followUp)
     } finally {
       if (!--stops) for (const run of held.splice(0)) requestGate.start(run)

@@ -1,31 +1,26 @@
-import { createQueue } from '@/core/queue'
-import { loadingIndicator } from '@/platform/notice'
+import { livePages, showRunning, topPage } from '@/platform/pageStack'
+import { Silent } from './failure'
 
-/** The options of a request that does not cover the page. */
+/** The options of a request that changes something without covering the page. For one that only reads they do nothing. */
 export const quiet = { showLoading: false }
 
-const DELAY = 200
+const reading = /\/(Ge|Has|Can[A-Z]|Need|Select(?!FileTo)|Count|DownLoad|Read(?!Msgs))\w*$/
 
-const inTurn = createQueue(20)
-let shows = 0
-let appearing: ReturnType<typeof setTimeout> | undefined
+/** The servers read by POST and change by GET, too: only the name of a function says what it does. */
+export const onlyReads = (path: string) => reading.test(path)
 
 /**
- * One loading indicator for all that runs at once: it appears only when something still runs after a moment, so that
- * quick requests cause no flicker, and stays until the last has ended.
+ * Covers the page until what the user waits for is there, where a second tap would do harm. For whoever leaves meanwhile
+ * nothing follows.
  */
-export const loading = {
-  /** Every `show(true)` needs its `show(false)`. */
-  show: (on: boolean) => inTurn(on ? begin : end),
-}
-
-function begin() {
-  if (++shows === 1) appearing = setTimeout(loadingIndicator.show, DELAY)
-}
-
-function end() {
-  if (--shows > 0) return
-  shows = 0
-  clearTimeout(appearing)
-  loadingIndicator.hide()
+export async function cover<T>(work: Promise<T>): Promise<T> {
+  const page = topPage.value
+  const isLeft = () => page && !livePages.value.includes(page)
+  try {
+    const result = await showRunning('changes', work)
+    if (!isLeft()) return result
+  } catch (failure) {
+    if (!isLeft()) throw failure
+  }
+  throw new Silent('the page was left')
 }

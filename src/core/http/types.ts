@@ -8,7 +8,7 @@ export interface Parameters {
 }
 
 export interface RequestOptions {
-  /** Off: the request runs without the loading indicator. */
+  /** Off: the page stays free although something is changed. Reading never covers it. */
   showLoading?: boolean
   /** Off: the app does not go over to the group that the answer names. */
   entersGroup?: boolean

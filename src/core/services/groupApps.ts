@@ -1,6 +1,6 @@
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
-import { quiet } from '@/core/http/loading'
+import { cover, quiet } from '@/core/http/loading'
 import { toast } from '@/platform/notice'
 import { openPage } from '@/platform/pageStack'
 import { cached } from './cached'
@@ -36,7 +36,7 @@ export const groupApps = {
 
   /** The server says whether the user looks after many pollution sources, one, or none yet. */
   async toPollutionSrc() {
-    const { result } = await kx.PollutionSrc.GetPollutionSrcTo<{ To: number; Item?: unknown }>()
+    const { result } = await cover(kx.PollutionSrc.GetPollutionSrcTo<{ To: number; Item?: unknown }>())
     if (result.To === 1) openPage(pollutionSources)
     if (result.To === 2)
       openPage('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/PollutionSourceManage?op=0', {

@@ -6,7 +6,7 @@ import { useAnswer } from '@/components/lists/useAnswer'
 import { useWholeList } from '@/components/lists/useWholeList'
 import { common } from '@/core/common'
 import { isRefused } from '@/core/http/failure'
-import { loading, quiet } from '@/core/http/loading'
+import { cover, quiet } from '@/core/http/loading'
 import { newRequestId } from '@/core/http/requestIds'
 import { usePage } from '@/platform/page'
 import { changesIn, differ, keepNames, mergeItems, putIds, type EditedItem } from './changes'
@@ -17,16 +17,6 @@ import { useKeptReport, type Kept, type Known, type Source } from './useKeptRepo
 import { useResultFiles } from './useResultFiles'
 
 const BATCH = 30
-
-/** Many quiet requests that the user waits for. */
-async function waitFor<T>(work: () => Promise<T>) {
-  loading.show(true)
-  try {
-    return await work()
-  } finally {
-    loading.show(false)
-  }
-}
 
 /**
  * A report while it is written. Users go on without a connection, also when the phone has ended the app meanwhile. A save
@@ -193,7 +183,7 @@ export function useReportDraft() {
       // it had been submitted after all
       if (earlier.result.DataStatus && isSent()) return earlier
     }
-    if (query.SecCheckId) await waitFor(catchUp)
+    if (query.SecCheckId) await cover(catchUp())
     const sent = {
       RequestId: newRequestId(),
       SecCheckJson: {
@@ -229,12 +219,11 @@ export function useReportDraft() {
   }
 
   /** Waits until all items are there. Gives what keeps the report from being saved now. */
-  const prepare = () =>
-    waitFor(async () => {
-      const message = await lock.ask()
-      if (!message) await items.whole()
-      return message
-    })
+  async function prepare() {
+    const message = await lock.ask()
+    if (!message) await items.whole()
+    return message
+  }
 
-  return { report, items, latest, takePlan, prepare, finishFiles: files.finish, save, remove }
+  return { report, items, latest, takePlan, prepare: () => cover(prepare()), finishFiles: files.finish, save, remove }
 }

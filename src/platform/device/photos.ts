@@ -1,4 +1,5 @@
-import { loadingIndicator, toast } from '@/platform/notice'
+import { toast } from '@/platform/notice'
+import { showRunning } from '@/platform/pageStack'
 import { keepFile } from './localFile'
 import { redrawPhoto } from './redrawPhoto'
 
@@ -13,11 +14,10 @@ export async function choosePhotos(source: 'camera' | 'album', count = 1, { comp
   const files = await chooseImages(source, count > 1)
   if (!files.length) return []
 
-  loadingIndicator.show()
   try {
-    return await Promise.all(files.slice(0, count).map((file) => keepPhoto(file, compressed)))
+    const kept = files.slice(0, count).map((file) => keepPhoto(file, compressed))
+    return await showRunning('changes', Promise.all(kept))
   } finally {
-    loadingIndicator.hide()
     if (files.length > count) toast('数量超限！')
   }
 }
