@@ -64,3 +64,16 @@ it('sends each photo of a draft once, also when the connection breaks after a sa
   await openDraft()
   await shown(draft).toEqual([192, 512])
 })
+
+it('closes a picture that fills the screen also without a finger', async () => {
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/my/my_feedback/my_feedback')
+  await addPhotos(page)
+  const picture = page.locator('.van-image-preview')
+  for (const close of [() => picture.click(), () => page.keyboard.press('Escape')]) {
+    await page.getByRole('button', { name: '照片1', exact: true }).click()
+    await picture.waitFor()
+    await close()
+    await picture.waitFor({ state: 'detached' })
+  }
+})
