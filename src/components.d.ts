@@ -95,6 +95,7 @@ declare module 'vue' {
     TitleBar: typeof import('./components/page/TitleBar.vue')['default']
     TreeNodeView: typeof import('./components/tree/TreeNodeView.vue')['default']
     TreeView: typeof import('./components/tree/TreeView.vue')['default']
+    VerdictBar: typeof import('./components/forms/VerdictBar.vue')['default']
     VoiceRecorder: typeof import('./components/sheets/VoiceRecorder.vue')['default']
     WebView: typeof import('./components/device/WebView.vue')['default']
     WheelColumn: typeof import('./components/sheets/WheelColumn.vue')['default']
