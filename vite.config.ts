@@ -38,6 +38,7 @@ export default defineConfig({
         'vue',
         {
           '@/platform/page': ['usePage'],
+          '@/platform/notice': ['succeeded', 'toast'],
           '@/core/api/qorvel': ['qorvel'],
           '@/core/api/kx': ['kx'],
           '@/core/common': ['common'],

@@ -58,10 +58,12 @@ declare global {
   const shallowReadonly: typeof import('vue').shallowReadonly
   const shallowRef: typeof import('vue').shallowRef
   const silently: typeof import('@/core/http/failure').silently
+  const succeeded: typeof import('@/platform/notice').succeeded
   const toRaw: typeof import('vue').toRaw
   const toRef: typeof import('vue').toRef
   const toRefs: typeof import('vue').toRefs
   const toValue: typeof import('vue').toValue
+  const toast: typeof import('@/platform/notice').toast
   const triggerRef: typeof import('vue').triggerRef
   const unref: typeof import('vue').unref
   const useAnswer: typeof import('@/components/lists/useAnswer').useAnswer
@@ -155,10 +157,12 @@ declare module 'vue' {
     readonly shallowReadonly: UnwrapRef<typeof import('vue')['shallowReadonly']>
     readonly shallowRef: UnwrapRef<typeof import('vue')['shallowRef']>
     readonly silently: UnwrapRef<typeof import('@/core/http/failure')['silently']>
+    readonly succeeded: UnwrapRef<typeof import('@/platform/notice')['succeeded']>
     readonly toRaw: UnwrapRef<typeof import('vue')['toRaw']>
     readonly toRef: UnwrapRef<typeof import('vue')['toRef']>
     readonly toRefs: UnwrapRef<typeof import('vue')['toRefs']>
     readonly toValue: UnwrapRef<typeof import('vue')['toValue']>
+    readonly toast: UnwrapRef<typeof import('@/platform/notice')['toast']>
     readonly triggerRef: UnwrapRef<typeof import('vue')['triggerRef']>
     readonly unref: UnwrapRef<typeof import('vue')['unref']>
     readonly useAnswer: UnwrapRef<typeof import('@/components/lists/useAnswer')['useAnswer']>

@@ -13,6 +13,7 @@ import {
   showCode,
   sign,
   standOnSite,
+  succeeds,
 } from './phone'
 
 const folder = '/pages/APPS/FUN_SecHiddenDangersCheck/'
@@ -121,7 +122,7 @@ it('reports each of 40 items once, though the line breaks in the middle', async 
   await page.unroute('**/CheckNormal')
   await page.context().setGeolocation({ longitude: 121, latitude: 33 })
   await broken.getByRole('button', { name: '重试' }).click()
-  await confirm(page, '设置成功！')
+  await succeeds(page, '设置成功！')
   await list.getByRole('tab', { name: '已完成(2)' }).click()
   await list.getByText('可燃气体检测系统').waitFor()
   expect((await checks()) - before).toBe(40)

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickPerson, screen, type } from './phone'
+import { addPhotos, confirm, line, openPage, phones, pickPerson, screen, type, succeeds } from './phone'
 
 const folder = '/pages/index/simple_click/environment_check/'
 
@@ -46,7 +46,7 @@ it('brings a notice to those whom it is for, and tells who has read it', async (
   const notice = screen(worker, '通知详情')
   await notice.getByText('附件 (1)').waitFor()
   await notice.getByRole('button', { name: '上一篇' }).click()
-  await confirm(worker, '没有更多了~')
+  await worker.getByRole('status').filter({ hasText: '没有更多了~' }).waitFor()
   await notice.getByRole('button', { name: '下一篇' }).click()
   await notice.getByText('台风红色预警').waitFor()
   await worker.goBack()
@@ -62,7 +62,7 @@ it('brings a notice to those whom it is for, and tells who has read it', async (
   await screen(manager, '通知详情').getByRole('button', { name: '更多操作' }).click()
   await manager.getByRole('menuitem', { name: '删除' }).click()
   await confirm(manager, '确定要删除吗？')
-  await confirm(manager, '删除成功！')
+  await succeeds(manager, '删除成功！')
   await cards.first().getByText('台风红色预警').waitFor()
 })
 

@@ -95,6 +95,21 @@ export const screen = (page: Page, title: string) => page.getByRole('region', { 
 export const confirm = (page: Page, message: string) =>
   page.getByRole('dialog').filter({ hasText: message }).getByRole('button', { name: '确定' }).click()
 
+/** Reads the notice that something succeeded. Each counts once, also where the next one says the same. */
+export const succeeds = (page: Page, message: string) =>
+  page
+    .locator('[role=status]:not([data-read])')
+    .filter({ hasText: message })
+    .evaluate((notice) => notice.setAttribute('data-read', ''))
+
+/** Reads what a form lacks: a line says it, or a box, which is closed. */
+export async function lacks(page: Page, message: string) {
+  const box = page.getByRole('dialog').filter({ hasText: message })
+  const said = page.getByRole('alert').filter({ hasText: message }).or(box)
+  await said.first().waitFor()
+  if (await box.isVisible()) await confirm(page, message)
+}
+
 /** A line of a form, by how it begins. */
 export const line = (page: Page, label: string) => page.getByRole('button', { name: new RegExp(`^${label}`) })
 

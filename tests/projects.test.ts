@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, findPerson, openPage, phones, pickDate, screen, type } from './phone'
+import { confirm, findPerson, openPage, phones, pickDate, screen, type, succeeds } from './phone'
 
 const family = '/uni/Affair/AffProject/'
 const items = '/uni/Affair/AffItem/'
@@ -52,7 +52,7 @@ it('plans the work of a project, has it done, and moves the card on the board al
 
   await row('管道连接').getByRole('button', { name: '未分派事务' }).click()
   await findPerson(page, '王建国')
-  await confirm(page, '分派事务成功！')
+  await succeeds(page, '分派事务成功！')
   await screen(page, '事务详情').getByText('王建国').first().waitFor()
   const { PagingData } = (await worker(items + 'GetAffairs', { QueryJson: { Range: 1, Keywords: '管道连接' } })).result
   const { AffairId, PlanDate } = PagingData[0]

@@ -12,6 +12,7 @@ import {
   sign,
   type,
   typeInstead,
+  succeeds,
 } from './phone'
 
 it('rates a company from a new report to the signature that closes it', async () => {
@@ -56,7 +57,7 @@ it('rates a company from a new report to the signature that closes it', async ()
 
   await item.getByRole('button', { name: '下一项' }).click()
   await confirm(page, '尚未保存，[确定]保存并继续下一项')
-  await confirm(page, '保存成功！')
+  await succeeds(page, '保存成功！')
   await screen(page, '环境管理台账').getByRole('button', { name: '返回' }).click()
   await line(page, '环保责任制').getByText('(共8分，得5分)').waitFor()
   await screen(page, '新沂河化工有限公司').getByRole('button', { name: '返回' }).click()

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, openPage, phones, pickPerson, screen, showCode, standOnSite } from './phone'
+import { addPhotos, confirm, openPage, phones, pickPerson, screen, showCode, standOnSite, succeeds } from './phone'
 
 it('opens the risks behind a figure, also those of level 0', async () => {
   const page = await phones.startAs('manager')
@@ -39,7 +39,7 @@ it('takes a danger through the older pages, from the last item of a source to wh
   await showCode(page, source.Items[0].HidTroubleId)
   await page.getByRole('button', { name: '扫码排查' }).click()
   await page.getByRole('button', { name: '正常' }).click()
-  await confirm(page, '设置成功！')
+  await succeeds(page, '设置成功！')
 
   await page.getByRole('button', { name: '我的排查' }).click()
   const sources = screen(page, '我的排查清单')

@@ -48,7 +48,7 @@ it('says so when a page does not exist', async () => {
   await screen(page, '选择工作量').waitFor()
   for (let press = 0; press < 2; press++) {
     await page.goBack()
-    await page.getByText('页面不存在！').waitFor()
+    await page.getByRole('dialog').getByText('页面不存在！').waitFor()
   }
 })
 
@@ -65,6 +65,15 @@ it('takes a double tap for one tap', async () => {
   for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 20, y + 20)
   await arrow.click()
   await home(page).waitFor()
+
+  // the second one hits the place in which the box stood
+  await openPage(page, '/pages/none')
+  const button = page.getByRole('dialog').getByRole('button')
+  await button.click({ trial: true })
+  const box = (await button.boundingBox())!
+  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(box.x + 100, box.y + 20)
+  await page.getByRole('button', { name: '我的', exact: true }).click()
+  await page.getByRole('button', { name: '退出登录' }).waitFor()
 })
 
 it('can be used while pages read; what changes something covers its page, and holds whoever leaves', async () => {

@@ -9,6 +9,9 @@ interface TextQuestion {
   value?: string
 }
 
+/** What the user is asked; the verdict that a "yes" gives stands above it, on the colour of its tone. */
+export type Question = string | { text: string; verdict: { text: string; tone: string } }
+
 /** An entry of an action sheet: its text, or a record that names it. */
 export type Choice = string | { title?: string; text?: string; color?: string; background?: string }
 
@@ -39,10 +42,10 @@ export interface PickedDate {
  * another question of the same kind took its place, it never does. Messages wait for one another instead.
  */
 export interface Dialogs {
-  /** Goes on when the user has closed the message. */
+  /** Says what went wrong, or something with a title. Goes on when the user has closed the message. */
   alert(message: string, title?: string): Promise<void>
   /** Whether the user agreed. */
-  confirm(question: string, yes?: string, no?: string): Promise<boolean>
+  confirm(question: Question, yes?: string, no?: string): Promise<boolean>
   /** A line of text, as typed. */
   prompt(question: TextQuestion): Promise<string>
   /** One of a few entries, from a sheet at the bottom. */
@@ -53,11 +56,11 @@ export interface Dialogs {
   readonly dialogs: OpenDialogs
 }
 
-type Open<Question, Answer> = Question & { answer(answer: Answer): void; cancel(): void }
+type Open<Asked, Answer> = Asked & { answer(answer: Answer): void; cancel(): void }
 
 interface OpenDialogs {
   alert?: Open<{ message: string; title?: string }, void>
-  confirm?: Open<{ question: string; yes: string; no: string }, boolean>
+  confirm?: Open<{ question: Question; yes: string; no: string }, boolean>
   prompt?: Open<TextQuestion, string>
   choice?: Open<{ entries: readonly Choice[]; title?: string; summary?: string }, Choice>
   date?: Open<DateQuestion, PickedDate>
@@ -70,12 +73,14 @@ export function createDialogs(): Dialogs {
 
   const open = <A>(kind: keyof OpenDialogs, question: object) =>
     new Promise<A>((resolve) => {
-      const cancel = () => void (dialogs[kind] = undefined)
+      // another may have taken its place
+      const cancel = () => void (dialogs[kind] === asked && (dialogs[kind] = undefined))
       const answer = (given: A) => {
         cancel()
         resolve(given)
       }
-      Object.assign(dialogs, { [kind]: { ...question, answer, cancel } })
+      const asked = { ...question, answer, cancel }
+      Object.assign(dialogs, { [kind]: asked })
     })
 
   /** One after another; what several have to say at once is read once. */

@@ -14,3 +14,13 @@ export function toast(text: string, duration = 2000) {
   notice.toast = text
   ending = setTimeout(() => (notice.toast = ''), duration)
 }
+
+/** What has just succeeded. Each goes by itself; a later one covers the former. */
+export const successes = shallowReactive(new Map<symbol, string>())
+
+/** Tells the user that something is done, in passing. */
+export function succeeded(text: string) {
+  const success = Symbol()
+  successes.set(success, text)
+  setTimeout(() => successes.delete(success), 2500)
+}

@@ -2,7 +2,7 @@ import type { kx } from '@/core/api/kx'
 import { isUnanswered } from '@/core/http/failure'
 import { cover } from '@/core/http/loading'
 import { locate } from '@/platform/device/location'
-import type { Page } from '@/platform/page'
+import { succeeded } from '@/platform/notice'
 
 type Family = typeof kx.AffCheckHitTro
 
@@ -24,7 +24,6 @@ const unanswered = new WeakMap<object, Awaited<ReturnType<typeof whereabouts>>>(
  * a failure only the others are there to be sent again.
  */
 export async function checkNormal<Item extends { HidTroubleId: string }>(
-  page: Page,
   family: Family,
   items: Item[],
   wanted: Item[],
@@ -45,5 +44,5 @@ export async function checkNormal<Item extends { HidTroubleId: string }>(
   })
   const failure = (await Promise.allSettled(sent)).find(({ status }) => status === 'rejected')
   if (failure) throw (failure as PromiseRejectedResult).reason
-  await page.alert('设置成功！')
+  succeeded('设置成功！')
 }

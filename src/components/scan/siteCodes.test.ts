@@ -2,8 +2,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { common } from '@/core/common'
 import { startFakeServer } from '@/core/http/fakeServer'
+import { succeeded } from '@/platform/notice'
 import type { Page } from '@/platform/page'
 import { followSiteCode } from './siteCodes'
+
+vi.mock('@/platform/notice', async (real) => ({ ...(await real<object>()), succeeded: vi.fn() }))
 
 const id = '0123456789ABCDEF0123456789ABCDEF'
 const other = id.replaceAll('0', 'Z')
@@ -32,6 +35,7 @@ async function follow(code: string, settings: Case = {}) {
   vi.stubGlobal('navigator', { ...navigator, geolocation: { getCurrentPosition } })
 
   const seen: unknown[] = []
+  vi.mocked(succeeded).mockImplementation((text) => void seen.push(text))
   const page = {
     alert: async (message: string) => void seen.push(message),
     confirm: async (question: string) => (seen.push(question), question === noAnswer),

@@ -4,6 +4,7 @@ import { cover } from '@/core/http/loading'
 import { groupApps } from '@/core/services/groupApps'
 import { requestPermissions } from '@/platform/device/permissions'
 import { scanQr } from '@/platform/device/scan'
+import { succeeded } from '@/platform/notice'
 import type { Page } from '@/platform/page'
 import CheckItemPopup from './CheckItemPopup.vue'
 import { whereabouts } from './checkNormal'
@@ -101,7 +102,7 @@ async function setNormal(page: Page, HidTroubleId: string, edition: Edition): Pr
   const here = await whereabouts().catch(() => undefined)
   if (here) {
     await insist(page, () => edition.family().CheckNormal({ HidTroubleId, ...here }))
-    await page.alert('设置成功！')
+    succeeded('设置成功！')
   } else if (await page.confirm('定位失败，设置失败！', '重试')) await setNormal(page, HidTroubleId, edition)
 }
 

@@ -1,6 +1,7 @@
 import type { Ref } from 'vue'
 import { pickPersons, type PersonReference } from '@/components/forms/pick'
 import type { Reply } from '@/core/http/types'
+import { succeeded } from '@/platform/notice'
 import type { Page } from '@/platform/page'
 
 /** Lets the user pick who gets a copy of the record on show. The server answers with those who had none yet. */
@@ -16,5 +17,5 @@ export async function copyTo(
   whole.value!.CopyTos = [whole.value!.CopyTos, ...names].filter(Boolean).join('、')
   // what the page reads since the picker closed may still lack them
   refresh()
-  await page.alert('转抄成功！')
+  succeeded('转抄成功！')
 }
