@@ -12,21 +12,21 @@ interface EntryForm {
 
 type Entry = Record<string, any>
 
-/** A line whose value lies under its label. Numbers name their unit in the label, but not where they ask for a value. */
-const line = (label: string, kind: Field['kind'] = 'text', more?: Partial<Field>): Field => ({
+/** Numbers name their unit in the label, but not where they ask for a value. */
+const line = (label: string, key: Field['key'], kind: Field['kind'] = 'text', more?: Partial<Field>): Field => ({
   label,
-  key: label,
+  key,
   kind,
   placeholder: kind === 'number' ? `请输入${label.replace(/\(.*/, '')}` : undefined,
   ...more,
 })
-const longText = (label: string, more?: Partial<Field>) => line(label, 'text', { long: true, ...more })
+const longText = (label: string, key: string, more?: Partial<Field>) =>
+  line(label, key, 'text', { long: true, ...more })
 const must = { required: true }
 const gap = { heading: '' }
 
 /** A line that only tells something. */
-const fact = (label: string, text = '') =>
-  line(label, { text: () => text, edit: () => undefined }, { key: {}, fixed: true })
+const fact = (label: string, text = '') => line(label, {}, { text: () => text, edit: () => undefined }, { fixed: true })
 
 /** A line that leads to a page from which nothing comes back. */
 const link = (path: string, options?: OpenOptions): Kind => ({
@@ -54,40 +54,41 @@ const chips = (titles: string): Partial<Field> => ({
 
 /** Whether the entry has to be approved, and by whom. Switched off, it forgets them. */
 function approval(entry: Entry, title = '审批', approver: KindName = 'persons'): Field[] {
-  const lines = [line('流程', 'process', must), line('审批人', approver, must), line('转抄人', 'persons')]
-  const changed = (on: boolean) => on || lines.forEach(({ label }) => delete entry[label])
+  const lines = {
+    Process: line('流程', 'Process', 'process', must),
+    Approvers: line('审批人', 'Approvers', approver, must),
+    CopyTos: line('转抄人', 'CopyTos', 'persons'),
+  }
+  const changed = (on: boolean) => on || Object.keys(lines).forEach((key) => delete entry[key])
   return [
-    line(title, 'switch', { ...gap, changed }),
-    ...lines.map((field) => ({ ...field, shown: () => !!entry[title] })),
+    line(title, 'NeedApproval', 'switch', { ...gap, changed }),
+    ...Object.values(lines).map((field) => ({ ...field, shown: () => !!entry.NeedApproval })),
   ]
 }
 
-const party = (name: string) => [
-  line(`${name}单位名称`, 'text', { ...must, ...gap }),
-  line(`${name}负责人`, 'text', must),
-  line('联系方式', 'number', { ...must, key: `${name}联系方式` }),
+const party = (name: string, role: 'PartyA' | 'PartyB') => [
+  line(`${name}单位名称`, `${role}.Name`, 'text', { ...must, ...gap }),
+  line(`${name}负责人`, `${role}.Manager`, 'text', must),
+  line('联系方式', `${role}.Phone`, 'number', must),
 ]
 
 /** What each form asks for, by the last part of its address. */
 export const entryForms: Record<string, (direction: string | undefined, entry: Entry) => EntryForm> = {
   add_contract: (_, entry) => ({
     fields: [
-      line('合同名称', 'text', { ...must, title: '合同名字' }),
-      line('合同简称', 'text', must),
-      line('合同编号'),
-      line('合同类型', contractType, must),
-      fact('收/付', entry.合同类型 && wordsOf(entry.合同类型.contractType)('收')),
-      line('所属项目', 'project'),
-      line('所属部门', 'department'),
-      ...party('甲方'),
-      ...party('乙方'),
-      line('签订日期', 'date', gap),
-      line('签订总额(元)', 'number'),
-      line(`对谁可见(${entry.对谁可见?.length ?? 0}/20)`, 'persons', {
-        key: '对谁可见',
-        placeholder: '请选择对谁可见',
-      }),
-      longText('合同内容描述', { ...must, heading: '提示：如不选择，默认有相应权限的用户可见。' }),
+      line('合同名称', 'Name', 'text', { ...must, title: '合同名字' }),
+      line('合同简称', 'SimpleName', 'text', must),
+      line('合同编号', 'No'),
+      line('合同类型', 'Type', contractType, must),
+      fact('收/付', entry.Type && wordsOf(entry.Type.contractType)('收')),
+      line('所属项目', 'Project', 'project'),
+      line('所属部门', 'Department', 'department'),
+      ...party('甲方', 'PartyA'),
+      ...party('乙方', 'PartyB'),
+      line('签订日期', 'Date', 'date', gap),
+      line('签订总额(元)', 'Money', 'number'),
+      line(`对谁可见(${entry.Persons?.length ?? 0}/20)`, 'Persons', 'persons', { placeholder: '请选择对谁可见' }),
+      longText('合同内容描述', 'Content', { ...must, heading: '提示：如不选择，默认有相应权限的用户可见。' }),
     ],
     approval: approval(entry, '审批1'),
   }),
@@ -97,13 +98,13 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
     return {
       title: direction && say('新增收款计划'),
       fields: [
-        line('项目', 'project'),
-        line(say('收款计划名称'), 'text', must),
-        line(say('计划收款金额(元)'), 'number', must),
-        line(say('计划收款日期'), 'date', must),
-        longText(say('收款计划详情')),
-        line('通知人', 'persons'),
-        longText('备注', gap),
+        line('项目', 'Project', 'project'),
+        line(say('收款计划名称'), 'Name', 'text', must),
+        line(say('计划收款金额(元)'), 'Money', 'number', must),
+        line(say('计划收款日期'), 'Date', 'date', must),
+        longText(say('收款计划详情'), 'Content'),
+        line('通知人', 'Persons', 'persons'),
+        longText('备注', 'Remark', gap),
       ],
     }
   },
@@ -115,17 +116,17 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
     return {
       title: direction && say('添加合同收款'),
       fields: [
-        line('项目', 'project'),
-        line(say('收款名称'), 'text', { required: !pays }),
-        line('关联发票', invoices, { required: pays }),
-        line(say('收款金额(元)'), 'number', must),
-        line(say('收款日期'), 'date'),
-        line(say('收款部门'), 'department'),
-        line(say('收款人'), 'text', must),
-        line('联系人'),
-        line('联系电话', 'number'),
-        line('通知人', 'persons'),
-        longText('备注', gap),
+        line('项目', 'Project', 'project'),
+        line(say('收款名称'), 'Name', 'text', { required: !pays }),
+        line('关联发票', {}, invoices, { required: pays }),
+        line(say('收款金额(元)'), 'Money', 'number', must),
+        line(say('收款日期'), 'Date', 'date'),
+        line(say('收款部门'), 'Department', 'department'),
+        line(say('收款人'), 'Payee', 'text', must),
+        line('联系人', 'Contact'),
+        line('联系电话', 'Phone', 'number'),
+        line('通知人', 'Persons', 'persons'),
+        longText('备注', 'Remark', gap),
       ],
       approval: approval(entry),
     }
@@ -134,11 +135,11 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
   add_finalAccounts: () => ({
     fields: [
       fact('合同金额(元)', '2020,000.00'),
-      line('送审金额(元)', 'number', gap),
-      line('定审金额(元)', 'number'),
+      line('送审金额(元)', 'SendMoney', 'number', gap),
+      line('定审金额(元)', 'ApprovalMoney', 'number'),
       fact('差额(元)'),
       fact('核增核减率(%)'),
-      longText('备注'),
+      longText('备注', 'Remark'),
     ],
   }),
 
@@ -148,18 +149,18 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
     return {
       title: direction && `添加${tax}发票`,
       fields: [
-        line('发票类型', 'chips', chips('增值税专用 增值税普通 营业税发票 其他 增值税电子普通')),
-        line('项目', 'project'),
-        line('合同', link('/pages/common/common_documentation/uploading/uploading')),
-        line('开票日期', 'date'),
+        line('发票类型', 'Type', 'chips', chips('增值税专用 增值税普通 营业税发票 其他 增值税电子普通')),
+        line('项目', 'Project', 'project'),
+        line('合同', {}, link('/pages/common/common_documentation/uploading/uploading')),
+        line('开票日期', 'Date', 'date'),
         fact('开票性质', `${tax}税`),
-        ...(direction ? [line(buys ? '购买方' : '销售方')] : []),
-        line('发票号'),
-        line('价税合计(元)', 'number'),
-        line('税率(%)', 'number'),
-        line('税额(元)', 'number'),
-        line('金额(元)', 'number'),
-        longText('备注', gap),
+        ...(direction ? [line(buys ? '购买方' : '销售方', 'CompanyName')] : []),
+        line('发票号', 'No'),
+        line('价税合计(元)', 'Money', 'number'),
+        line('税率(%)', 'TaxRate', 'number'),
+        line('税额(元)', 'Tax', 'number'),
+        line('金额(元)', 'NetMoney', 'number'),
+        longText('备注', 'Remark', gap),
       ],
       approval: approval(entry, '审批', 'person'),
     }
@@ -167,20 +168,20 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
 
   add_visa: (_, entry) => ({
     fields: [
-      line('变更类型', 'chips', { key: '变更性质', ...chips('追加 追减') }),
+      line('变更类型', 'Nature', 'chips', chips('追加 追减')),
       fact('合同'),
-      line('变更名称'),
-      line('变更编号'),
-      line('变更日期', 'date'),
-      line('变更类型', changeTypes),
-      longText('变更内容'),
-      line('变更金额(元)', 'number', { placeholder: '请输入金额' }),
+      line('变更名称', 'Name'),
+      line('变更编号', 'No'),
+      line('变更日期', 'Date', 'date'),
+      line('变更类型', 'Types', changeTypes),
+      longText('变更内容', 'Content'),
+      line('变更金额(元)', 'Money', 'number', { placeholder: '请输入金额' }),
       ...dateRange('', ['工期开始日期', '工期结束日期'], 'both').map((field) => ({
         ...field,
         placeholder: field.label.replace('工期', '请选择'),
       })),
-      line('变更发起部门', 'department', { placeholder: '请选择部门' }),
-      longText('备注'),
+      line('变更发起部门', 'Department', 'department', { placeholder: '请选择部门' }),
+      longText('备注', 'Remark'),
     ],
     approval: approval(entry),
   }),

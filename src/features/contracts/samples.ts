@@ -184,7 +184,7 @@ export const contracts: Record<Direction, Contract[]> = {
 }
 
 const received = {
-  contractType: '收',
+  contractType: 'get' as Direction,
   contractMoneyName: '收款名字',
   contractName: '收款合同名字',
   contractProject: '收款项目的名字',
@@ -193,9 +193,9 @@ const received = {
   contractPlan: zero,
   contractDo: zero,
 }
-const paid = {
+const paid: Turnover = {
   ...received,
-  contractType: '付',
+  contractType: 'pay',
   contractMoneyName: '付款名字',
   contractName: '付款合同名字',
   contractProject: '付款项目的名字',
