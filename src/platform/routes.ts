@@ -31,23 +31,42 @@ export interface Route {
   /** One of the four pages of the tab bar: only a tab switch leads here, and going back leaves the app. */
   tab?: boolean
   /** Only tests do without one. */
-  view?: () => Promise<{ default: Component }>
+  view?: View
+  /** What tells the view which of its pages it is. */
+  props?: object
+  /** Stands in the folder that `twins` made. */
+  twin?: boolean
 }
 
-export type RouteRow = Omit<Route, 'path' | 'buttons'> & { buttons?: (string | TitleButton)[] }
+type View = () => Promise<{ default: Component }>
+
+type Settings = Omit<Route, 'path' | 'buttons' | 'view' | 'props' | 'twin'> & { buttons?: (string | TitleButton)[] }
+
+/** The props of a view; a row has to give those that the view can't do without. */
+type Props<V> = V extends () => Promise<{ default: new () => { $props: infer P } }>
+  ? Partial<P> extends P
+    ? { props?: P }
+    : { props: P }
+  : { props?: object }
+
+export type RouteRow<V extends View = View> = Settings & { view: V } & Props<V>
 
 /** The pages of one folder, with the colour of their title bars where a row has none of its own. */
-export const pages = (folder: string, bar: string, rows: Record<string, RouteRow>) =>
-  Object.entries(rows).map(([name, row]): Route => ({ path: folder + name, bar, ...settings(row) }))
+export const pages = <Views extends Record<string, View>>(
+  folder: string,
+  bar: string,
+  rows: { [Name in keyof Views]: Settings & { view: Views[Name] } & Props<Views[Name]> },
+) =>
+  Object.entries<RouteRow>(rows as never).map(([name, row]): Route => ({ path: folder + name, bar, ...settings(row) }))
 
 /** The same pages at the addresses of a second folder, with what differs there. */
-export const twins = (routes: Route[], folder: string, twinFolder: string, differing: Record<string, RouteRow> = {}) =>
+export const twins = (routes: Route[], folder: string, twinFolder: string, differing: Record<string, Settings> = {}) =>
   routes.map((route): Route => {
     const name = route.path.slice(folder.length)
-    return { ...route, path: twinFolder + name, ...settings(differing[name]) }
+    return { ...route, path: twinFolder + name, twin: true, ...settings(differing[name]) }
   })
 
-const settings = ({ buttons, ...others }: RouteRow = {}) => ({
+const settings = ({ buttons, ...others }: Settings = {}) => ({
   ...others,
   ...(buttons && { buttons: buttons.map((button) => (typeof button === 'string' ? { text: button } : button)) }),
 })

@@ -104,8 +104,11 @@ export function urgencyOf(degree?: number | null): Tag {
   return degree === 1 ? { text: '紧急', tone: 'warning' } : { text: '一般', tone: 'accent' }
 }
 
-/** The form that a finding's page leads to, by the user's right; pages of archives and assignments lead to none. */
-export const stepForms: Record<string, { CanRect?: string; CanReCheck?: string }> = {
-  MyRectification: { CanRect: 'InputRectification/InputRectification' },
-  MyRecheck: { CanReCheck: 'InputRecheck/InputRecheck' },
+/** An application's lists of findings: what waits for the user, what the user has assigned, what has come up, and all. */
+export type FindingListName = 'toAssign' | 'toRectify' | 'toRecheck' | 'assigned' | 'archive' | 'all'
+
+/** The form that the page of a finding leads to, by its list and the user's right; most lead to none. */
+export const stepForms: { [Name in FindingListName]?: { CanRect?: string; CanReCheck?: string } } = {
+  toRectify: { CanRect: 'InputRectification/InputRectification' },
+  toRecheck: { CanReCheck: 'InputRecheck/InputRecheck' },
 }

@@ -29,12 +29,14 @@ const environmental = [
       buttons: ['确定'],
       watermark: true,
       view: () => import('./ResultStep.vue'),
+      props: { recheck: false },
     },
     'safetyRectify/safetyRectifyDetail/RecheckReport/RecheckReport': {
       title: '复检报告',
       buttons: ['确定'],
       watermark: true,
       view: () => import('./ResultStep.vue'),
+      props: { recheck: true },
     },
     'checkStatistical/checkStatistical': {
       title: '检查统计',

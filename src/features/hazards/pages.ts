@@ -25,7 +25,13 @@ const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
     title: '隐患上报',
     view: () => import('./HazardReport.vue'),
   },
-  'LssueRectification/LssueRectification': { title: '下发整改', refresh: true, watermark: true, view: list },
+  'LssueRectification/LssueRectification': {
+    title: '下发整改',
+    refresh: true,
+    watermark: true,
+    view: list,
+    props: { list: 'toAssign' },
+  },
   'LssueRectification/LssueRectificationDetailEdit/LssueRectificationDetailEdit': {
     title: '下发整改',
     buttons: ['确定'],

@@ -5,6 +5,8 @@ const list = () => import('./PatrolList.vue')
 const detail = () => import('./PatrolPage.vue')
 const step = () => import('./PatrolStep.vue')
 
+const rows = { refresh: true, watermark: true, view: list }
+
 const environmental = pages('/pages/APPS/FUN_Patrol/', '#2589EF', {
   Patrol: { title: '巡检管理', view: () => import('./PatrolHome.vue') },
   'patrolCheck/patrolCheck': { title: '巡检', refresh: true, view: () => import('./PatrolSourceList.vue') },
@@ -14,10 +16,14 @@ const environmental = pages('/pages/APPS/FUN_Patrol/', '#2589EF', {
     view: () => import('./CheckItemGuide.vue'),
   },
   ...findingPages(list, detail, step),
-  'MyAssign/MyAssign': { title: '我的交办', refresh: true, watermark: true, view: list },
-  'MyAssign/MyAssignDetail/MyAssignDetail': { title: '我的交办详情', view: detail },
-  'InspectionFile/InspectionFile': { title: '巡检档案', refresh: true, watermark: true, view: list },
-  'InspectionFile/InspectionFileDetail/InspectionFileDetail': { title: '巡检档案详情', view: detail },
+  'MyAssign/MyAssign': { title: '我的交办', ...rows, props: { list: 'assigned' } },
+  'MyAssign/MyAssignDetail/MyAssignDetail': { title: '我的交办详情', view: detail, props: { list: 'assigned' } },
+  'InspectionFile/InspectionFile': { title: '巡检档案', ...rows, props: { list: 'all' } },
+  'InspectionFile/InspectionFileDetail/InspectionFileDetail': {
+    title: '巡检档案详情',
+    view: detail,
+    props: { list: 'all' },
+  },
 })
 
 export default [

@@ -18,7 +18,7 @@ const picker = (title: string, view = partPicker): RouteRow => ({
 })
 
 /** The three pages of a form: to add a record, to edit it and to look at it. */
-function form(name: string, subject: string, view?: RouteRow['view']): Record<string, RouteRow> {
+function form(name: string, subject: string, view: RouteRow['view']): Record<string, RouteRow> {
   const address = (purpose: string) => name.replace(/\*(\w+)/, `${purpose}$1/${purpose}$1`)
   return {
     [address('add')]: { title: `添加${subject}`, buttons: ['确定'], view },
