@@ -52,10 +52,12 @@ const persons = keyed((PersonnelId: string) =>
 
 /** The signed-in person, and others by their id. */
 export const person = {
-  /** Who is signed in, known on every page but those before the sign-in. A record of a form may have it as its own. */
+  /** Who is signed in, known on all pages above the tabs. A record of a form may have it as its own. */
   get me(): Person {
     return { ...me.value! }
   },
+  /** Ends when that is known: only the first page after a sign-in may be opened so soon that it has to wait. */
+  meet: async () => void (me.value ?? (await person.getInfos())),
   /** The general information as far as it is held. */
   get infos() {
     return infos.held
@@ -73,7 +75,10 @@ export const person = {
   leave: () => void (own = undefined),
   /** Begins to work for who has just signed in in this window. */
   enter(isBack: boolean) {
-    if (!isBack) storage.set(OWNER, `${Date.now()}`)
+    if (!isBack) {
+      storage.set(OWNER, `${Date.now()}`)
+      me.value = undefined
+    }
     own = readOwner()
   },
   /** Whether it was the one who has just signed in that was here last, perhaps under another login name. */

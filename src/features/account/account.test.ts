@@ -26,7 +26,6 @@ it.each([
 ])('after a new sign-in %s', async (_, account, kept) => {
   startFakeServer({
     '/uni/Login/CheckLogin': { result: { Token: 'T2' }, CurrentGroup: 'G1' },
-    '/uni/Home/GetGeneralInfo': { result: { Person: { PersonnelId: 'P1' } }, CurrentGroup: 'G1' },
     '/uni/Group/GetGroupPersonLastModifyDate': undefined,
   })
   storage.set('loginName', 'anna')
@@ -52,11 +51,10 @@ it.each([
   ['by mobile number, in the second group', { PersonnelId: 'P1' }, ['/form'], 'G2'],
   ['as somebody else', { PersonnelId: 'P2' }, [home], 'G1'],
 ])('goes on in the open form after a new sign-in %s', async (_, Person, pages, group) => {
-  let CurrentGroup = 'G1'
   const asked = startFakeServer({
-    '/uni/Login/CheckLogin': { result: { Token: 'T2' }, CurrentGroup },
-    '/uni/Home/GetGeneralInfo': () => ({ result: { Person }, CurrentGroup }),
-    '/uni/Group/SetCurrentBaseGroup': ({ params }) => ({ CurrentGroup: (CurrentGroup = params.GroupId!) }),
+    '/uni/Login/CheckLogin': { result: { Token: 'T2' }, CurrentGroup: 'G1' },
+    '/uni/Home/GetGeneralInfo': { result: { Person }, CurrentGroup: 'G1' },
+    '/uni/Group/SetCurrentBaseGroup': ({ params }) => ({ CurrentGroup: params.GroupId }),
     '/uni/Group/GetGroupPersonLastModifyDate': undefined,
   })
   storage.set('loginName', 'anna')
