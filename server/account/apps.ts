@@ -7,13 +7,16 @@ const simple = 'index/simple_click/environment_check/'
 
 type App = [ItemCode: string, Name: string, icon: string, Color: string, page: string]
 
-/** The applications by class. The app itself knows some of the codes, so they can't be others. */
+/**
+ * The applications by class. The app itself knows some of the codes, so they can't be others. What its quick entries lead
+ * to, too, has the same glyph and colour here.
+ */
 const classes: Record<string, App[]> = {
   协同办公: [
-    ['AFFAIR01', '事务', 'tavenor', '#42A7EF', 'index/affairs/affairs'],
-    ['REPORT01', '工作汇报', 'xinxishichang', '#13C2C2', 'index/job_report/job_report'],
-    ['APPROVE1', '审批', 'shenpi', '#6E7BF2', 'index/approve/safety_approve'],
-    ['PROGRESS', '进度管理', 'nav_renwufenjie', '#8A63D2', 'index/progress_manage/progress_manage'],
+    ['AFFAIR01', '事务', 'tavenor', '#3096F7', 'index/affairs/affairs'],
+    ['REPORT01', '工作汇报', 'xinxishichang', '#9254DE', 'index/job_report/job_report'],
+    ['APPROVE1', '审批', 'shenpi', '#E95E4B', 'index/approve/safety_approve'],
+    ['PROGRESS', '进度管理', 'nav_renwufenjie', '#7174EB', 'index/progress_manage/progress_manage'],
     ['NOTICE01', '公告', 'notice', '#F59A23', simple + 'inform/gglb/gglb'],
     ['LIBRARY1', '知识库', 'knowledge', '#1C9C7C', simple + 'document/knowledge_library/knowledge_library'],
     ['UPLOAD06', '签到', 'certificate', '#2FB46E', 'APPS/FUN_SignIn/sign_in'],
@@ -29,7 +32,7 @@ const classes: Record<string, App[]> = {
   ],
   环境管理: [
     ['APFK0002', '环境隐患排查', 'environment', '#36A15B', 'APPS/FUN_HiddenDangersCheck/hiddenDangersCheck'],
-    ['SECCHK01', '环境检查', 'fengxianbaozhangjihua', '#13A8A8', 'APPS/safetyCheck/safetyCheck'],
+    ['SECCHK01', '环境检查', 'fengxianbaozhangjihua', '#5AD9F9', 'APPS/safetyCheck/safetyCheck'],
     ['PATROL01', '环境巡检', 'xunjiandian', '#4C9F38', 'APPS/FUN_Patrol/Patrol'],
     ['RISK0001', '环境因素分析', 'chart', '#8CB52E', 'APPS/FUN_RiskControl/RiskControl'],
     ['POLLUT01', '污染源', 'factory', '#0E8AA6', 'APPS/FUN_PollutionSources/PollutionSources'],
@@ -38,7 +41,7 @@ const classes: Record<string, App[]> = {
   ],
   经营管理: [
     ['COMPANY1', '单位管理', 'company', '#3976FA', 'APPS/UnitManagement/UnitManagement'],
-    ['CONTRACT', '合同管理', 'hetong2', '#C4793A', 'APPS/FUN_Contract/contract'],
+    ['CONTRACT', '合同管理', 'hetong2', '#FF4D4F', 'APPS/FUN_Contract/contract'],
     ['INVOICE1', '发票', 'invoice', '#D9534F', 'APPS/FUN_Invoice/invoice'],
     ['UPLOAD03', '变更签证', 'change', '#6B7A8F', 'APPS/FUN_ChangeVisa/ChangeVisa'],
   ],
@@ -51,7 +54,7 @@ const classes: Record<string, App[]> = {
     ['PLANT001', '本企业信息', 'company', '#1C9C7C', 'custom/model1/apps?pageCode=PU0P0001'],
   ],
   早期应用: [
-    ['OLDHID01', '隐患排查', 'jinji', '#C0504D', simple + 'yhpc_new/yhpc_new'],
+    ['OLDHID01', '隐患排查', 'yinhuanpaichazhili', '#FF4D4F', simple + 'yhpc_new/yhpc_new'],
     ['OLDPAT01', '日常巡检', 'richangxuncha', '#5C9E5C', simple + 'inspection/rcxj/rcxj'],
     ['OLDSNAP1', '随手拍动态', 'yingjiyuan1', '#4A90C2', simple + 'snapshot/ssp/ssp'],
     ['OLDRISK1', '智能分析', 'measurement', '#B5823C', simple + 'riskctr/znfx/znfx'],

@@ -1,7 +1,7 @@
 import type { StoredResultPage, StoredResultRow } from '@/features/checks/rectifications'
+import { longDate } from '@/core/format'
 import { endpoints, type Call } from '../lib/api'
 import type { Group } from '../lib/organisation'
-import { dateTime } from '../lib/store'
 import { checkItems, checkReports, checkResults, textsOf, type StoredResult } from './checkRecords'
 import { both, type Edition } from './dangerSources'
 import { findings, stepOf, toRecheck, toRectify, waitsForRecheck, waitsForRect } from './findings'
@@ -81,7 +81,7 @@ function inEdition(edition: Edition, prefix: string) {
     ReCheckRect: stepOf(road.steps.ReCheckRect),
     GetRectCount(call) {
       const { WaitRect, WaitReCheck } = road.countWaiting(call)
-      return { UnRectCount: WaitRect, UnReCheckCount: WaitReCheck, Date: dateTime().slice(0, 10) }
+      return { UnRectCount: WaitRect, UnReCheckCount: WaitReCheck, Date: longDate(new Date()) }
     },
   })
 }
