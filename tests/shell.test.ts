@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { confirm, home, openPage, phones, screen, signIn, signOut } from './phone'
+import { confirm, home, openPage, phones, screen, signIn, signOut, type } from './phone'
 
 it('signs in with the right password only, and forgets everything at sign-out', async () => {
   const page = await phones.open()
@@ -33,6 +33,21 @@ it('goes back page by page with the phone’s key, and starts at the entry page 
   await page.reload()
   await home(page).waitFor()
   await page.getByRole('button', { name: '返回' }).waitFor({ state: 'detached' })
+})
+
+it('asks each page that a long press on the phone’s key leaves', async () => {
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/xmkb/add_new_project/add_new_project')
+  const form = screen(page, '新增项目')
+  await type(page, '项目全称', '雨棚加固')
+  await openPage(page, '/pages/common/select_workload/select_workload')
+  await screen(page, '选择工作量').getByText('小时').waitFor()
+
+  await page.evaluate(() => history.go(-2))
+  await form.getByRole('dialog').getByRole('button', { name: '取消' }).click()
+  await page.goBack()
+  await confirm(page, '尚未保存，是否退出?')
+  await home(page).waitFor()
 })
 
 it('says so when a page does not exist', async () => {
@@ -147,6 +162,16 @@ it('starts and opens pages without a connection after the first visit', async ()
   await page.evaluate(() => navigator.serviceWorker.ready)
   await signIn(page)
   await home(page).waitFor()
+
+  // what stands beside the app at its address is still shown in its pages' frames
+  const kind = await page.evaluate(async () => {
+    const frame = Object.assign(document.createElement('iframe'), { src: '/logo.svg' })
+    document.body.append(frame)
+    await new Promise((resolve) => (frame.onload = resolve))
+    return frame.contentDocument!.contentType
+  })
+  expect(kind).toBe('image/svg+xml')
+
   await page.context().setOffline(true)
   await page.reload()
   await home(page).waitFor()

@@ -115,13 +115,14 @@ export async function showRunning<T>(kind: keyof Page['running'], work: Promise<
 }
 
 /** The title-bar arrow and the phone's key alike: the page may keep the user, or ask first. */
-export const pressBack = () => void leaveOnBackPress(1)
+export const pressBack = () => leaveOnBackPress(1)
 
+/** Several pages at once are asked one after another, from the top. */
 function leaveOnBackPress(pages: number) {
-  const top = topPage.value
-  if (top?.events.backPress.findLast((handler) => handler() === true)) return false
-  goBack(pages)
-  return true
+  for (let left = 0; left < pages; left++) {
+    if (topPage.value?.events.backPress.findLast((handler) => handler() === true)) return
+    goBack(1)
+  }
 }
 
 function goBack(pages: number) {
