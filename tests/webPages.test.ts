@@ -1,5 +1,21 @@
-import { expect, it } from 'vitest'
-import { openPage, phones, screen } from './phone'
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { afterAll, beforeAll, expect, it } from 'vitest'
+import { home, openPage, phones, screen } from './phone'
+
+/** Another host, whose pages remember something on the phone and lead on. */
+let site: Server
+let address: string
+beforeAll(async () => {
+  site = createServer((request, response) =>
+    response.setHeader('Content-Type', 'text/html').end(`
+      <h1>${request.url}</h1><a href="${request.url}a">on</a>
+      <script>localStorage.seen = 'yes'; document.body.append(localStorage.seen, location.origin === origin)</script>`),
+  )
+  await new Promise<void>((resolve) => site.listen(0, resolve))
+  address = `http://localhost:${(site.address() as AddressInfo).port}/`
+})
+afterAll(() => void site.close())
 
 it('keeps a text from a server in its place, whatever stands in it', async () => {
   const page = await phones.startAs('manager')
@@ -21,4 +37,45 @@ it('keeps a text from a server in its place, whatever stands in it', async () =>
   await text.getByAltText('平面图').click()
   await page.waitForTimeout(500)
   expect(page.url()).toBe(app)
+})
+
+it('shows pages of other hosts as they are, and goes back from them after any number of links', async () => {
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/common/select_workload/select_workload')
+  await openPage(page, '/pages/common/link', { query: { url: address } })
+  const shown = page.frameLocator('iframe')
+  for (const path of ['/', '/a', '/aa']) {
+    await shown.getByRole('heading', { name: path, exact: true }).waitFor()
+    await shown.getByText('yestrue').waitFor()
+    if (path !== '/aa') await shown.getByRole('link').click()
+  }
+
+  await page.getByRole('button', { name: '返回' }).last().click()
+  await screen(page, '选择工作量').getByText('小时').waitFor()
+  await page.goBack()
+  await home(page).waitFor()
+})
+
+it('offers to try again, or to open outside, a page that cannot be had', async () => {
+  const page = await phones.startAs('manager')
+  await page.route(address, (route) => route.abort())
+  await openPage(page, '/pages/common/link', { query: { url: address } })
+  await page.getByText('网络请求失败！').waitFor()
+  const [opened] = await Promise.all([
+    page.context().waitForEvent('page'),
+    page.getByRole('button', { name: '在浏览器中打开' }).click(),
+  ])
+  expect(await opened.evaluate(() => window.opener)).toBeNull()
+
+  await page.unroute(address)
+  await page.getByRole('button', { name: '重试' }).click()
+  await page.frameLocator('iframe').getByRole('heading').waitFor()
+})
+
+it('has the map find a place by any text', async () => {
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/common/selectMap/selectMap', { send: { params: null } })
+  await page.getByPlaceholder('请输入详细地址').fill('"3\\号"')
+  await page.getByPlaceholder('请输入详细地址').press('Enter')
+  await page.frameLocator('iframe').getByText('没有找到“"3\\号"”').waitFor()
 })

@@ -4,12 +4,10 @@ import base from './base.js'
 /** What every page does for the app. */
 const common = { title: (text) => (document.title = text) }
 
-/** Runs what the app asks for: one of these functions by its name, with the value that came along. */
+/** What the app asks for: it calls `action` with the name of one of these functions and a value. */
 export function hearApp(own) {
   const functions = { ...common, ...own }
-  addEventListener('message', ({ source, data: { action, value } }) => {
-    if (source === parent) functions[action]?.(JSON.parse(value))
-  })
+  window.action = (name, value) => functions[name]?.(value)
 }
 
 export const tellApp = (method, data) => parent.postMessage([{ method, data }], '*')

@@ -29,3 +29,21 @@ test('only the page that the frame was opened with is heard', () => {
 
   expect(receive.mock.calls).toEqual([['location']])
 })
+
+test('what the app sends calls the function of a page of its own, and reaches another as a message', async () => {
+  const value = { text: '"A\\3"\n', none: undefined }
+  const page = { JSON, action: vi.fn(), postMessage: vi.fn() }
+  const send = (origin: string, contentDocument: unknown) => {
+    const frame = Object.assign(new EventTarget(), { contentWindow: page, contentDocument } as {}) as HTMLIFrameElement
+    const sent = connectPage(frame, origin, () => {}).send('keywords', value)
+    frame.dispatchEvent(new Event('load'))
+    return sent
+  }
+
+  await send(location.origin, document)
+  await send('https://maps.example', null)
+  expect(page.action.mock.calls).toEqual([['keywords', { text: value.text }]])
+  expect(page.postMessage.mock.calls).toEqual([
+    [{ action: 'keywords', value: JSON.stringify(value) }, 'https://maps.example'],
+  ])
+})

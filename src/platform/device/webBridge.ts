@@ -13,9 +13,10 @@ export function webAddress(address: string) {
 }
 
 /**
- * The line to a web page in a frame. The app posts {`action`, `value`}, the name of what the page is to do and its value
- * as JSON text, and the page posts lists of messages to its parent. Only the page that the frame was opened with is
- * heard and told: what it may lead to, and what stands in other frames, is not.
+ * The line to a web page in a frame. At the app's own address the app calls the page's function `action` with the name
+ * of what the page is to do and a value; to another one it posts both as {`action`, `value`}, the value as JSON text. The
+ * page posts lists of messages to its parent. Only the page that the frame was opened with is heard and told: what it may
+ * lead to, and what stands in other frames, is not.
  */
 export function connectPage(frame: HTMLIFrameElement, origin: string, receive: (message: PageMessage) => void) {
   const loaded = new Promise((resolve) => frame.addEventListener('load', resolve, { once: true }))
@@ -28,9 +29,17 @@ export function connectPage(frame: HTMLIFrameElement, origin: string, receive: (
 
   return {
     async send(name: string, value: unknown) {
-      const message = { action: name, value: JSON.stringify(value) }
+      const text = JSON.stringify(value)
       await loaded
-      frame.contentWindow?.postMessage(message, origin)
+      // other addresses keep their documents to themselves
+      if (!frame.contentDocument) return frame.contentWindow?.postMessage({ action: name, value: text }, origin)
+      const own = frame.contentWindow as unknown as { JSON: JSON; action(name: string, value: unknown): void }
+      try {
+        own.action(name, own.JSON.parse(text))
+      } catch (error) {
+        // the page's fault, and nothing that a user of the app could mend
+        console.error(error)
+      }
     },
     disconnect: () => removeEventListener('message', hear),
   }
