@@ -34,7 +34,10 @@ test('what the app sends calls the function of a page of its own, and reaches an
   const value = { text: '"A\\3"\n', none: undefined }
   const page = { JSON, action: vi.fn(), postMessage: vi.fn() }
   const send = (origin: string, contentDocument: unknown) => {
-    const frame = Object.assign(new EventTarget(), { contentWindow: page, contentDocument } as {}) as HTMLIFrameElement
+    const frame = Object.assign(new EventTarget(), {
+      contentWindow: page,
+      contentDocument,
+    } as object) as HTMLIFrameElement
     const sent = connectPage(frame, origin, () => {}).send('keywords', value)
     frame.dispatchEvent(new Event('load'))
     return sent
