@@ -80,7 +80,7 @@ describe('an affair', () => {
   it('is finished at once where nobody accepts it', async () => {
     const { AffairId } = await assign({ NeedCheck: false })
     await complete(AffairId)
-    expect(await row(worker, AffairId)).toMatchObject({ DataStatus: 8, WaitCheck: false, Checker: null })
+    expect(await row(worker, AffairId)).toMatchObject({ DataStatus: 8, WaitCheck: false, Checker: undefined })
   })
 
   it.each(['', '%'])('in %j takes parts of a whole, and no more than a hundred percent', async (Unit) => {

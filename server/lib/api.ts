@@ -86,6 +86,12 @@ function doOnce({ person, params }: Call, path: string, work: () => Promise<unkn
   return known.result
 }
 
+/** A member without a value, or with an empty list, is null, as the servers of the operator write it. */
+function writeNull(this: unknown, _: string, value: unknown) {
+  const isEmpty = value === undefined || (Array.isArray(value) && !value.length)
+  return isEmpty && !Array.isArray(this) ? null : value
+}
+
 /** Answers the calls of both servers with the functions of the modules. */
 export function createApi(modules: Endpoints[]) {
   const functions = new Map<string, Handler>()
@@ -101,15 +107,16 @@ export function createApi(modules: Endpoints[]) {
     const envelope = await run(c.req, call)
     // no cache: some parameters are passwords, also of reads
     c.header('Cache-Control', 'no-store')
-    return c.json({
+    const answer = {
       ...envelope,
       // the app goes on with the token that an answer names, whether it succeeded or not
       Token: call.session?.token ?? token,
       ...(envelope.code === 200 && {
-        CurrentGroup: call.session?.group.GroupId,
+        ...(call.session && { CurrentGroup: call.session.group.GroupId }),
         'ASP.NET_SessionId': c.req.header('ASP.NET_SessionId') || newToken(),
       }),
-    })
+    }
+    return c.body(JSON.stringify(answer, writeNull), 200, { 'Content-Type': 'application/json' })
   }
 
   async function run(request: HonoRequest, call: Call) {

@@ -1,3 +1,4 @@
+import { readNulls } from '@/core/http/nulls'
 import { commonPassword } from '../account/account'
 import { server } from '../index'
 
@@ -22,7 +23,9 @@ export async function call(token: string, path: string, params: Record<string, u
     for (const file of files) body.append(file.name, file)
   }
   const response = await server.request(path, { method: 'POST', headers: { Token: token }, body })
-  return (await response.json()) as Answer
+  const answer: Answer = await response.json()
+  if (answer.code === 200) answer.result = readNulls(answer.result, path)
+  return answer
 }
 
 /** Signs in and gives what calls the server from then on. */

@@ -8,6 +8,7 @@ import { ref } from 'vue'
 import { isRefused, Silent } from './failure'
 import { requestGate } from './gate'
 import { onlyReads } from './loading'
+import { readNulls } from './nulls'
 import { identifyRequest } from './requestIds'
 import type { Envelope, HttpClient, Parameters, Reply, RequestOptions, Server } from './types'
 
@@ -100,7 +101,7 @@ function exchange<T>(
       requestGate.end()
 
       const envelope = isEnvelope<T>(answer.data) ? answer.data : undefined
-      const reply = { ...answer, data: envelope, config, result: envelope?.result as T }
+      const reply = { ...answer, data: envelope, config, result: readNulls(envelope?.result as T, config.url) }
       const succeeded = answer.statusCode === 200 && Number(envelope?.code) === 200
       const counts = sentDuring === login
       // a gateway's error may be JSON, too: it names no token, and says nothing about the login or what the server did
