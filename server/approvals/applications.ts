@@ -136,6 +136,8 @@ export function toDetail(call: Call, application: StoredApplication, decidesOn: 
     OtherData: {
       ...application.values,
       ...row.OtherData,
+      // only lists have it
+      ApproveStatus: undefined,
       ...handover,
       ApplyNo: application.ApplyNo,
       ApplyDate: application.CreateDate,

@@ -99,6 +99,28 @@ describe('what goes on around a record', () => {
     expect([method, JSON.parse(params.ModuleFileJson!)]).toMatchObject(['POST', [{ FileId: '库', FileInModule: 1 }]])
   })
 
+  it('shows what others write meanwhile when the user comes back or taps the open tab again', async () => {
+    const chats = [{ ChatId: '1', ChatType: 7 }]
+    const asked = startFakeServer({
+      [`${AffItem}GetChats`]: () => ({ result: { PagingData: [...chats], TotalPagingCount: 1 } }),
+      [`${AffItem}GetChatFiles`]: { result: [file('报告')] },
+    })
+    let comeBack!: () => unknown
+    const tabs = on({ onShow: (handler) => void (comeBack = handler) }, () =>
+      useRecordTabs({ AffairId: 'A', kind: '事务', titles: ['沟通'] }),
+    )
+    const ids = () => tabs.chats.rows.map(({ ChatId }) => ChatId)
+    await settle()
+    for (const look of [comeBack, () => tabs.turnTo('沟通')]) {
+      chats.unshift({ ChatId: `${chats.length + 1}`, ChatType: 0 })
+      look()
+      await settle()
+      expect(ids()).toEqual(chats.map(({ ChatId }) => ChatId))
+    }
+    expect(tabs.chats.rows.at(-1)!.Files).toHaveLength(1)
+    expect(asked.filter(({ path }) => path.endsWith('GetChatFiles'))).toHaveLength(1)
+  })
+
   it('shows new progress once, also when its list was not there yet', async () => {
     const logs = [{ LogContent: '新建事务' }]
     startFakeServer({ [`${AffItem}GetProgressLogs`]: () => ({ result: [...logs] }) })

@@ -1,4 +1,4 @@
-import { reactive, shallowReactive } from 'vue'
+import { nextTick, reactive, shallowReactive } from 'vue'
 import { usePagedList, type PagedList, type Paging } from '@/components/lists/usePagedList'
 import { chooseFiles } from '@/components/photos/chooseFiles'
 import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
@@ -20,20 +20,32 @@ interface Settings {
 }
 
 /**
- * The tabs below a record with an `AffairId`, and what adds to them. A list is read when its tab is turned to and has no
- * rows; where that fails, it stands there with a way to try again.
+ * The tabs below a record with an `AffairId`, and what adds to them. A list is read each time the user turns to its tab or
+ * comes back to the page, since others write there, too; where that fails, it stands there with a way to try again.
  */
 export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
   const page = usePage()
   const { AffItem } = qorvel.Affair
 
+  const pageSize = 10
+  const askChats = (paging: { PageIndex: number; PageSize: number }, options: RequestOptions) =>
+    silently(AffItem.GetChats<Paging<Chat>>({ AffairId, ...paging }, options))
   const chats = usePagedList({
     key: 'ChatId',
-    pageSize: 10,
+    pageSize,
     start: false,
-    load: (paging, options) => silently(AffItem.GetChats<Paging<Chat>>({ AffairId, ...paging }, options)),
+    load: askChats,
     read: (chat) => (isShown(chat) ? readChat(chat) : undefined),
   })
+
+  /** Puts what others have written above the rest, so that the user keeps the place in a long talk. */
+  async function readNewChats() {
+    const { result } = await askChats({ PageIndex: 1, PageSize: pageSize }, quiet)
+    const news = result.PagingData.filter((chat) => isShown(chat) && !chats.find(chat.ChatId))
+    if (news.length === pageSize) await chats.refresh()
+    else for (const chat of news.reverse()) chats.putFirst(readChat(chat))
+  }
+
   const files = useTabRows<FileGroup>(async (options) => {
     const { result } = await silently(AffItem.GetAffFileGroups<FileGroup[]>({ AffairId }, options))
     return result.map((group) => ({ ...group, Files: allow(group.Files, group.FromModule ? undefined : mayDelete) }))
@@ -43,6 +55,8 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
     return result.map(readProgress)
   })
   const lists: Record<string, PagedList<any> | undefined> = { 沟通: chats, 文档: files, 进度反馈: progress }
+
+  const renew = (list: PagedList<any>) => (list === chats ? readNewChats() : list.refresh())
 
   /** A chat stands there while its files are on their way. */
   function readChat(sent: Chat) {
@@ -69,7 +83,8 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
     turnTo(title: string) {
       tabs.current = title
       const list = lists[title]
-      if (list && !list.rows.length && !list.loading) list.reload()
+      if (list?.rows.length || list?.complete) return renew(list)
+      if (!list?.loading) return list?.reload()
     },
 
     /** Turns to a tab and brings it into sight, for the user to add something to it. */
@@ -82,7 +97,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
       tabs.show('沟通')
       page.open('/pages/index/affairs/my_responsible/transaction_details/to_chat/to_chat', {
         query: { AffairId },
-        on: { saved: (chat: Chat) => chats.putFirst(readChat(chat)) },
+        on: { saved: (chat: Chat) => add(chats, readChat(chat)) },
       })
     },
 
@@ -94,7 +109,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
       const { UploadFiles } = getNewFiles(chosen)
       async function send() {
         const { result } = await AffItem.AddFile<FileRecord[]>({ AffairId, ModuleFileJson }, UploadFiles)
-        add(files, {
+        await add(files, {
           FromModule: 0,
           FromModuleId: '',
           From: `${kind}上传`,
@@ -107,12 +122,26 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
     },
 
     addProgress(log: ProgressLog) {
-      add(progress, readProgress(log))
-      tabs.show('进度反馈')
+      tabs.current = '进度反馈'
+      return add(progress, readProgress(log))
     },
   })
 
+  /** Puts a new row first and into sight. Nobody knows whether a list that is on its way has it: that one is read again. */
+  async function add<Row extends object>(list: PagedList<Row>, row: Row) {
+    if (list.rows.length || list.complete) list.putFirst(row)
+    else await list.reload()
+    // a short page could not be scrolled that far before
+    await nextTick()
+    tabs.top?.scrollIntoView()
+  }
+
   tabs.turnTo(titles[0]!)
+  page.onShow(() => {
+    const list = lists[tabs.current]
+    // a first answer that is still on its way is new enough
+    if (list?.rows.length || list?.complete) return renew(list)
+  })
   return tabs
 }
 
@@ -125,7 +154,3 @@ const useTabRows = <Row extends object>(read: (options: RequestOptions) => Promi
   })
 
 const readProgress = (log: ProgressLog): ProgressLog => ({ ...log, Files: allow(log.Files) })
-
-/** Puts a new row first. Nobody knows whether a list that is still on its way has it: that one is read again. */
-const add = <Row extends object>(list: PagedList<Row>, row: Row) =>
-  list.complete ? list.putFirst(row) : void list.reload()

@@ -130,9 +130,9 @@ export const textsOf = (affair: Partial<Affair>) => ({
   Delay: getDelay(affair.Delay),
 })
 
-/** Takes the user's rights in an affair away where the server refuses to show it, as after somebody else took it over. */
+/** Takes the user's rights in an affair away where the server says that there are none, as after somebody else took it over. */
 export function dropRights(affair: AffairRow | undefined, failure: Reply): never {
-  if (affair && failure.data) affair.OptionPerm = {}
+  if (affair && /无权|权限/.test(failure.data?.message ?? '')) affair.OptionPerm = {}
   throw failure
 }
 
