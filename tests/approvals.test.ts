@@ -68,6 +68,10 @@ it('takes an application through refusal and change to agreement', async () => {
   const waiting = screen(manager, '我的审批').locator('article', { hasText: '请假天数：2' })
   await waiting.click()
   await detail.getByText('已请张工顶岗').waitFor()
+  // a look alone takes it from no list
+  await manager.goBack()
+  await manager.waitForLoadState('networkidle')
+  await waiting.click()
   await detail.getByRole('button', { name: '同意', exact: true }).click()
   await screen(manager, '同意').getByRole('button', { name: '提交' }).click()
   await confirm(manager, '确定要提交审批？')
