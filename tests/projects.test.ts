@@ -127,5 +127,7 @@ it('copes with what others do to the same project meanwhile', async () => {
   await tree.getByText('拆除旧冷冻机组').click()
   await confirm(page, '该工作不存在，或已被删除！')
   await confirm(page, '记录不存在')
-  await tree.waitFor({ state: 'detached' })
+  // what was read stays, whatever a later reading is refused for
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+  await tree.getByText('拆除旧冷冻机组').waitFor()
 })

@@ -16,10 +16,12 @@ export function useProjects(query: () => object, pageSize: number) {
     GetProjects<Paging<ProjectRow>>({ QueryJson: JSON.stringify(query()), ...paging }, quiet)
   const projects = usePagedList({ key: 'AffairId', pageSize, load })
 
-  /** Brings the rows up to date where they stand, so that the user keeps the place in the list. */
+  /** Brings the rows up to date where they stand, so that the user keeps the place in the list unless it has others now. */
   async function renew() {
     for (let PageIndex = 1; (PageIndex - 1) * pageSize < projects.rows.length; PageIndex++) {
       const { result } = await silently(load({ PageIndex, PageSize: pageSize }))
+      const hasOthers = result.PagingData.some(({ AffairId }) => !projects.find(AffairId))
+      if (hasOthers || result.TotalRecordCount !== projects.total) return projects.refresh()
       for (const project of result.PagingData) Object.assign(projects.find(project.AffairId) ?? {}, project)
     }
   }

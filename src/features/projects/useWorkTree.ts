@@ -5,7 +5,7 @@ import { quiet } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 import type { ChangedItem, ProgressNode, ProjectRow, WorkItem } from './records'
-import { allNodes, applyChanges, linesOf, type TreeLine } from './treeLines'
+import { allNodes, applyChanges, linesOf } from './treeLines'
 
 /** What a server answers to a new work item. */
 export interface AddedItem {
@@ -40,8 +40,8 @@ export function useWorkTree() {
         reading--
       }
     },
-    // the project was deleted
-    { start: false, refused: () => page.back() },
+    // a project that was deleted before anybody saw its work
+    { start: false, refused: () => void (!nodes.value && page.back()) },
   )
 
   const refresh = () => Promise.all([readProject(), readNodes()])
@@ -56,7 +56,8 @@ export function useWorkTree() {
   const open = reactive(new Set<string>())
   const lines = computed(() => linesOf(nodes.value ?? [], open))
 
-  const siblingsIn = (parent?: ProgressNode) => (parent ? (parent.Childs ??= []) : nodes.value!)
+  /** An item as the tree has it now: it may have been read anew since the user chose something to do there. */
+  const find = (itemId?: string) => allNodes(nodes.value ?? []).find(({ Id }) => Id === itemId)
 
   /** Takes over what the server says has changed. */
   function take(changes?: ChangedItem[] | null) {
@@ -73,11 +74,15 @@ export function useWorkTree() {
     lines,
     refresh,
     take,
+    find,
     fold: ({ Id }: ProgressNode) => open.delete(Id) || open.add(Id),
 
     /** Puts a new item first among those beside it. */
-    insert({ ProgressItem, ChangedItems }: AddedItem, parent?: ProgressNode) {
-      const siblings = siblingsIn(parent)
+    insert({ ProgressItem, ChangedItems }: AddedItem, parentId?: string) {
+      const parent = find(parentId)
+      // the tree has been read since, or others have moved the parent
+      if (find(ProgressItem.AffProjectProgressId) || (parentId && !parent)) return readNodes()
+      const siblings = parent ? (parent.Childs ??= []) : nodes.value!
       // from now on the work is done below the parent
       if (parent && !siblings.length)
         for (const right of ['Assign', 'Check', 'Feedback', 'Complate', 'Change', 'Delete'] as const)
@@ -93,10 +98,11 @@ export function useWorkTree() {
       take(ChangedItems)
     },
 
-    remove({ node, parent }: Pick<TreeLine, 'node' | 'parent'>, changes: ChangedItem[]) {
-      const siblings = siblingsIn(parent)
-      const place = siblings.findIndex(({ Id }) => Id === node.Id)
-      if (place >= 0) siblings.splice(place, 1)
+    remove(itemId: string, changes: ChangedItem[]) {
+      for (const siblings of [nodes.value!, ...allNodes(nodes.value!).map(({ Childs }) => Childs ?? [])]) {
+        const place = siblings.findIndex(({ Id }) => Id === itemId)
+        if (place >= 0) siblings.splice(place, 1)
+      }
       take(changes)
     },
   }
