@@ -41,7 +41,7 @@ declare module 'vue' {
     FigureRow: typeof import('./components/charts/FigureRow.vue')['default']
     FileRow: typeof import('./components/display/FileRow.vue')['default']
     FilterPage: typeof import('./components/forms/FilterPage.vue')['default']
-    FindingFoot: typeof import('./components/findings/FindingFoot.vue')['default']
+    FindingCard: typeof import('./components/findings/FindingCard.vue')['default']
     FindingSteps: typeof import('./components/findings/FindingSteps.vue')['default']
     FloatingButton: typeof import('./components/display/FloatingButton.vue')['default']
     FoldSection: typeof import('./components/display/FoldSection.vue')['default']

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { codeTag } from './checkItem'
-import { stateOf, type Finding } from './finding'
+import { latenessOf, stateOf, type Finding } from './finding'
 
 it.each<[Finding['RectStatus'], string | undefined, string | undefined]>([
   [0, undefined, undefined],
@@ -15,6 +15,17 @@ it.each<[Finding['RectStatus'], string | undefined, string | undefined]>([
     return state && `${state.text} ${state.tone}`
   }
   expect([read(false), read(true)]).toEqual([onTime, late])
+})
+
+it.each<[string, Finding['RectStatus'], string | undefined, string | undefined]>([
+  ['three days after its end', 1, '2026-12-29 00:00', '逾期3天'],
+  ['on the day after it', 4, '2026-12-31', '逾期1天'],
+  ['without an end that is known', 1, undefined, '逾期'],
+  ['once it is done', 3, '2026-12-29', undefined],
+])('tells how late a finding is %s', (_, RectStatus, RectEndDate, text) => {
+  const now = new Date(2027, 0, 1, 8)
+  expect(latenessOf({ RectStatus, Overdue: true, RectEndDate }, now)).toBe(text)
+  expect(latenessOf({ RectStatus, Overdue: false, RectEndDate }, now)).toBeUndefined()
 })
 
 it('shows a code only with its level, which is a capital', () => {

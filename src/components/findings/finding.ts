@@ -14,6 +14,12 @@ export interface Finding {
   Overdue?: boolean
 }
 
+/** A finding as lists have it. */
+export interface DatedFinding extends Finding {
+  /** The day by which it has to be put right. */
+  RectEndDate?: string | null
+}
+
 /** A finding as its page has it, with what was done about it, the oldest first. */
 export interface FindingDetail extends Finding {
   /** The user may report the next step. */
@@ -76,6 +82,16 @@ export const readFinding = <Stored extends StoredFinding>(stored: Stored): Store
   CanRect: stored.OpType === 1,
   CanReCheck: stored.OpType === 2,
 })
+
+const DAY = 24 * 60 * 60 * 1000
+
+/** By how many days a finding that is not done yet is late. */
+export function latenessOf({ RectStatus, Overdue, RectEndDate }: DatedFinding, now = new Date()) {
+  if (!Overdue || RectStatus === 3) return
+  const end = new Date(`${RectEndDate?.slice(0, 10)}T00:00`)
+  const days = Math.floor((now.getTime() - end.getTime()) / DAY)
+  return days > 0 ? `逾期${days}天` : '逾期'
+}
 
 const words: Record<number, Tag> = {
   1: { text: '待整改', tone: 'warning' },

@@ -1,11 +1,21 @@
 import type { Period } from '@/core/records'
 import { dateField, type Field } from '@/components/forms/fields'
 import type { orderDates } from '@/components/forms/orderDates'
+import type { Fact } from '@/components/display/facts'
+import { AffStatus } from '@/core/enums'
 import { utility } from '@/core/utility'
+import type { ProjectRow } from './records'
 
 /** From when to when; nothing where neither is known. */
 export const periodText = ({ StartDate, EndDate }: Partial<Period> = {}) =>
   StartDate || EndDate ? [StartDate, EndDate].map(utility.trimDate).join(' ~ ') : ''
+
+/** The day by which a project has to be done, in red once it is late. */
+export const plannedEnd = ({ DataStatus, PlanDate }: ProjectRow): Fact => ({
+  text: utility.trimDate(PlanDate.EndDate),
+  strong: true,
+  tone: DataStatus === AffStatus.Deferred ? 'danger' : undefined,
+})
 
 /** The lines of a planned period, which every form of work has. */
 export function plannedDates(
