@@ -2,6 +2,9 @@ import { reactive, shallowReactive } from 'vue'
 import { failureText, isUnanswered } from '@/core/http/failure'
 import { usePage } from '@/platform/page'
 
+/** How much is asked for behind a row: little at first, for the screen, then much, since each request takes its time. */
+export const batchAfter = (PeerSort: number) => ({ PeerSort, PageSize: PeerSort < 0 ? 30 : 150 })
+
 /** Gives the rows that follow the one with this `PeerSort`; none when there are no more. */
 type Source<Row> = (PeerSort: number) => Promise<Row[]>
 

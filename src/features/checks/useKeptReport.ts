@@ -49,12 +49,12 @@ export function useKeptReport(items: EditedItem[], sources: Source[]) {
   const page = usePage()
   const known = shallowRef<Known>({ items: [] })
   const latest = ref<string>()
-  const knownTexts = computed(() => new Map(known.value.items.map((item) => [item.ClientId, JSON.stringify(item)])))
+  const knownTexts = computed(() => new Map(known.value.items.map((item) => [item.ClientId, textOf(item)])))
   const knownFile = computed(() => keepFile(new Blob([JSON.stringify(known.value)]), 'report', 'json').uri)
   // written ahead: it takes a moment, for which the first letter that the user types would wait
   watchPostEffect(() => void (sources.length || knownFile.value))
 
-  /** Of hundreds of items only the one that changes is written as text anew. */
+  /** Of hundreds of items only those that are new or change are written as text. */
   const texts = new WeakMap<object, ComputedRef<string>>()
   function textOf(item: EditedItem) {
     const key = toRaw(item)

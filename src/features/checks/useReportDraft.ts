@@ -3,7 +3,7 @@ import { useEdition } from '@/components/findings/useEdition'
 import { mergeEdited } from '@/components/forms/changes'
 import { isChanged, keepNow } from '@/components/forms/keptForms'
 import { useAnswer } from '@/components/lists/useAnswer'
-import { useWholeList } from '@/components/lists/useWholeList'
+import { batchAfter, useWholeList } from '@/components/lists/useWholeList'
 import { common } from '@/core/common'
 import { isRefused } from '@/core/http/failure'
 import { cover, quiet } from '@/core/http/loading'
@@ -15,8 +15,6 @@ import { newItem, newReport, readItem, readReport, reportJson, withoutNewFiles }
 import { useEditLock } from './useEditLock'
 import { useKeptReport, type Kept, type Known, type Source } from './useKeptReport'
 import { useResultFiles } from './useResultFiles'
-
-const BATCH = 30
 
 /**
  * A report while it is written. Users go on without a connection, also when the phone has ended the app meanwhile. A save
@@ -51,12 +49,12 @@ export function useReportDraft() {
   })
 
   async function readItems(PeerSort: number) {
-    const { result } = await GetSecCheckItems<CheckItem[]>({ ...query, PeerSort, PageSize: BATCH }, quiet)
+    const { result } = await GetSecCheckItems<CheckItem[]>({ ...query, ...batchAfter(PeerSort) }, quiet)
     return result.map(readItem)
   }
 
   async function readPlan(SecCheckPlanId: string, PeerSort: number) {
-    const { result } = await GetSecCheckItemPlans<PlanItem[]>({ SecCheckPlanId, PeerSort, PageSize: BATCH }, quiet)
+    const { result } = await GetSecCheckItemPlans<PlanItem[]>({ SecCheckPlanId, ...batchAfter(PeerSort) }, quiet)
     return result.map(newItem)
   }
 
