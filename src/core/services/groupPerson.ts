@@ -3,6 +3,7 @@ import { qorvel } from '@/core/api/qorvel'
 import { failureText, isUnanswered } from '@/core/http/failure'
 import { requestGate } from '@/core/http/gate'
 import { quiet } from '@/core/http/loading'
+import { stopwatch } from '@/platform/stopwatch'
 import { storage } from '@/platform/storage'
 
 /** A person of the group's list. */
@@ -50,9 +51,9 @@ const list = shallowReactive({
 })
 export type GroupPersons = typeof list
 
-/** The last whole list, and the date up to which the server had confirmed it. */
+/** The last whole list, and how long ago the server has confirmed it. */
 let whole: PersonList | undefined
-let checkedAt = 0
+let sinceCheck: (() => number) | undefined
 /** A newer one, as far as it has arrived, and the pages that it lacks. What broke off goes on from here. */
 let part: (PersonList & { size: number; due: number[] }) | undefined
 let urgent = 0
@@ -86,8 +87,8 @@ export const groupPerson = {
   /** Starts anew for another group. */
   clear() {
     groupPerson.stop()
-    reading = whole = part = undefined
-    checkedAt = urgent = 0
+    reading = whole = part = sinceCheck = undefined
+    urgent = 0
     storage.remove(STORED)
     Object.assign(list, { persons: [], letters: [], loading: false, failed: '', complete: false })
     setTimeout(list.next)
@@ -117,14 +118,14 @@ function refresh() {
 }
 
 async function update(own: Reading) {
-  if (Date.now() - checkedAt <= CHECK_EVERY) return
+  if (sinceCheck && sinceCheck() <= CHECK_EVERY) return
   list.loading = true
   list.failed = ''
   try {
     const { result } = await qorvel.Group.GetGroupPersonLastModifyDate<string>(quiet)
     if (!own.stopped && result !== whole?.lastModifyDate) await load(result, own)
     if (own.stopped) return
-    checkedAt = Date.now()
+    sinceCheck = stopwatch()
     use(whole!)
   } catch (error) {
     if (own.stopped) return

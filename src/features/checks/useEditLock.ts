@@ -3,6 +3,7 @@ import type { PersonReference } from '@/components/forms/pick'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
+import { stopwatch } from '@/platform/stopwatch'
 import { usePage } from '@/platform/page'
 
 export interface LockAnswer {
@@ -21,8 +22,9 @@ const HELD_FOR = 2 * RENEW_EVERY
  */
 export function useEditLock(id: () => string | undefined, refused: () => void) {
   const page = usePage()
-  let asked = 0
-  let held = Date.now()
+  /** How long ago the record was asked for, and given. */
+  let asked: (() => number) | undefined
+  let held = stopwatch()
   let isRefused = false
 
   const lock = {
@@ -33,14 +35,14 @@ export function useEditLock(id: () => string | undefined, refused: () => void) {
     async ask() {
       const Id = id()
       if (!Id) return
-      asked = Date.now()
+      const own = (asked = stopwatch())
       // without an answer the user goes on
       const reply = await qorvel.EditLock.Lock<LockAnswer>({ Id }, quiet).catch(() => undefined)
       if (!reply) return
       const { Locked, LockPerson } = reply.result
       isRefused = Locked
-      if (Locked || asked - held > HELD_FOR) lock.lapsed = true
-      if (!Locked) return void (held = asked)
+      if (Locked || held() - own() > HELD_FOR) lock.lapsed = true
+      if (!Locked) return void (held = own)
       return `您暂时不能编辑，${LockPerson?.LocationName}正在进行编辑操作！`
     },
   }
@@ -54,11 +56,11 @@ export function useEditLock(id: () => string | undefined, refused: () => void) {
     refused()
   }
   watch(id, () => {
-    held = Date.now()
+    held = stopwatch()
     return renew()
   })
   // in the background the clock stands still
-  page.onShow(() => (Date.now() - asked < RENEW_EVERY ? undefined : renew()))
+  page.onShow(() => (asked && asked() < RENEW_EVERY ? undefined : renew()))
   const clock = setInterval(renew, RENEW_EVERY)
 
   onScopeDispose(() => {

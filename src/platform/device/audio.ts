@@ -1,3 +1,4 @@
+import { stopwatch } from '@/platform/stopwatch'
 import { keepFile } from './localFile'
 
 /** Every phone plays the first; the second is what browsers record that cannot write it. */
@@ -17,12 +18,12 @@ export async function recordVoice(longest: number, stop: AbortSignal, onStart: (
     stop.addEventListener('abort', end)
     setTimeout(end, longest)
 
-    const began = Date.now()
+    const passed = stopwatch()
     recorder.start()
     onStart()
     const voice = await recorded
     const extension = recorder.mimeType.includes('mp4') ? 'm4a' : 'webm'
-    return { ...keepFile(voice, 'voice', extension), seconds: (Date.now() - began) / 1000 }
+    return { ...keepFile(voice, 'voice', extension), seconds: passed() / 1000 }
   } finally {
     release(stream)
   }
