@@ -34,7 +34,7 @@ test('a photo that is added while others are on their way goes along', async () 
 test('there is nothing to save while an upload fails, and all of it once none does', async () => {
   const photos = [added('a'), added('b')]
   addTempFile.mockImplementation(async (uri) => (uri === 'b' ? Promise.reject({}) : stored(uri)))
-  await expect(getChanges(photos)).rejects.toMatchObject({ data: { message: expect.stringContaining('照片') } })
+  await expect(getChanges(photos)).rejects.toThrow('照片')
   expect(photos.map(({ failed }) => failed)).toEqual([false, true])
 
   const refusal = { data: { code: 10010000 } }

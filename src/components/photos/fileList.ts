@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { Problem } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { forgetRemoved, removedFrom } from '@/core/removals'
 import { tempFile, type StoredFile } from '@/core/tempFile'
@@ -69,7 +70,7 @@ export async function getChanges(files: FileList, kind = '照片'): Promise<File
       await Promise.all(list.map((file) => upload(file)))
     }
   } catch (failure) {
-    throw (failure as Reply).data ? failure : { data: { message: `有${kind}上传失败，请重试！` } }
+    throw (failure as Reply).data ? failure : new Problem(`有${kind}上传失败，请重试！`)
   } finally {
     uploads.delete(shown)
   }

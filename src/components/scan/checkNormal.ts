@@ -1,5 +1,5 @@
 import type { kx } from '@/core/api/kx'
-import { isUnanswered } from '@/core/http/failure'
+import { isUnanswered, Problem } from '@/core/http/failure'
 import { cover } from '@/core/http/loading'
 import { locate } from '@/platform/device/location'
 import { succeeded } from '@/platform/notice'
@@ -8,7 +8,7 @@ type Family = typeof kx.AffCheckHitTro
 
 /** Where the user is now, as an investigation is sent with it. */
 export async function whereabouts() {
-  const refuse = () => Promise.reject({ data: { message: '定位失败，设置失败！' } })
+  const refuse = () => Promise.reject(new Problem('定位失败，设置失败！'))
   const { lng, lat } = await cover(locate().catch(refuse))
   return { Lng: lng, Lat: lat }
 }

@@ -11,6 +11,13 @@ export class Silent {
   constructor(readonly reason: unknown) {}
 }
 
+/** What the app itself has to tell the user in place of going on. */
+export class Problem extends Error {
+  constructor(message = NO_ANSWER) {
+    super(message)
+  }
+}
+
 /** Passes a server call on with its failures quiet, for what the app reads by itself. An expired login still counts. */
 export async function silently<T>(call: Promise<T>): Promise<T> {
   try {
@@ -42,6 +49,7 @@ export function openSignIn() {
  */
 export async function showFailure(page: Page, error: unknown, retry?: () => unknown) {
   if (error instanceof Silent) return
+  if (error instanceof Problem) return page.alert(error.message)
   if (error instanceof Error) {
     console.error(error)
     return page.alert('操作失败，请重试！')

@@ -2,6 +2,7 @@ import type { Period } from '@/core/records'
 import { firstMissing } from '@/components/forms/useSave'
 import type { FileRecord } from '@/components/photos/fileList'
 import { allow } from '@/components/record/activity'
+import { Problem } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { periodsAt } from './periods'
 import { reportType, type ReportContents, type WorkReport } from './records'
@@ -87,5 +88,5 @@ const ALREADY_SUBMITTED = 10170104
 export function explainRefusal(failure: Reply, type: number) {
   if (Number(failure.data?.code) !== ALREADY_SUBMITTED) return failure
   const { period, title } = reportType(type)
-  return { data: { message: `操作失败，${period}已提交过${title}` } }
+  return new Problem(`操作失败，${period}已提交过${title}`)
 }

@@ -49,7 +49,7 @@ describe('a report that is being written', () => {
 
   it('is refused for a period that has one', () => {
     const refused = (code: number) => ({ data: { code, message: 'no', result: null }, result: null })
-    const messages = [0, 1, 2].map((type) => explainRefusal(refused(10170104), type).data?.message)
+    const messages = [0, 1, 2].map((type) => (explainRefusal(refused(10170104), type) as Error).message)
     expect(messages).toEqual(['操作失败，今日已提交过日报', '操作失败，本周已提交过周报', '操作失败，本月已提交过月报'])
     expect(explainRefusal(refused(400), 0)).toEqual(refused(400))
   })
