@@ -20,6 +20,15 @@ it('has an icon for 123 extensions', () => {
 })
 
 it.each([
+  [1023, '1023B'],
+  [1024, '1.00KB'],
+  [1048576, '1.00MB'],
+  [1.5 * 1024 ** 3, '1.50GB'],
+])('writes the exact size %d', (size, text) => {
+  expect(fileType.getExactSize(size)).toBe(text)
+})
+
+it.each([
   [0, '未知'],
   [1, '1B'],
   [1024, '1024B'],

@@ -83,4 +83,9 @@ export const fileType = {
     const larger = sizes.find(({ bytes }) => size > bytes)
     return larger ? Math.ceil(size / larger.bytes) + larger.unit : `${size}B`
   },
+
+  getExactSize(size: number) {
+    const unit = sizes.find(({ bytes }) => size >= bytes)
+    return unit ? (size / unit.bytes).toFixed(2) + unit.unit : `${size}B`
+  },
 }

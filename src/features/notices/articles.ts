@@ -15,7 +15,7 @@ export function sourceOf(article: Article) {
   }
   const { CaseId, PublishUrl, PublishUrlVersions } = article
   return {
-    address: isWebPage(article) ? PublishUrl : `${PublishUrl}?v=${PublishUrlVersions}`,
+    address: !PublishUrl || isWebPage(article) ? PublishUrl : `${PublishUrl}?v=${PublishUrlVersions}`,
     markRead: () => qorvel.Case.ReadCase({ CaseId }, quiet),
   }
 }
