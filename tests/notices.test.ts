@@ -42,6 +42,14 @@ it('brings a notice to those whom it is for, and tells who has read it', async (
   await openPage(worker, folder + 'inform/gglb/gglb')
   const unread = screen(worker, '公告').getByRole('article').filter({ hasText: title }).getByText('未读')
   await unread.waitFor()
+  // one whose text gets lost on the way has not been read
+  const text = '**/GetGroupNotice?*'
+  await worker.route(text, (route) => route.abort())
+  await worker.getByText(title).last().click()
+  await worker.getByRole('button', { name: '重试' }).waitFor()
+  await worker.goBack()
+  await unread.waitFor()
+  await worker.unroute(text)
   await worker.getByText(title).last().click()
   const notice = screen(worker, '通知详情')
   await notice.getByText('附件 (1)').waitFor()
