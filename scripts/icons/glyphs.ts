@@ -122,6 +122,7 @@ export const glyphs: [code: number, shape: string, names: string][] = [
   [0xe873, 'file-text', 'document'],
   [0xe874, 'push-pin', 'pin'],
   [0xe875, 'push-pin-fill', 'pin-filled'],
+  [0xe876, 'prohibit', 'prohibit'],
 
   // tiles that a server may name
   [0xe880, 'buildings-fill', 'company'],

@@ -6,7 +6,7 @@ const AT_ONCE = 20
 
 /** Lets the user add photos, or documents of the document library; `room` is how many there may be. */
 export async function chooseFiles(page: Page, room?: number): Promise<FileRecord[]> {
-  const source = await page.choose(['相册', '拍照', '文件库'])
+  const source = await page.choose(['拍照', '相册', '文件库'])
   if (source === '文件库') return chooseDocuments(page, room)
   const photos = await choosePhotos(source === '拍照' ? 'camera' : 'album', room ?? AT_ONCE)
   return photos.map(newPhoto)

@@ -18,7 +18,10 @@ export function mark({ center, forms, overlays }, name, entries) {
     button.onclick = () => tellApp(method, { extendData })
     list.append(button)
   }
-  const parts = [L.circleMarker(place, { radius: 12, color: '#fff', fillColor: '#1668dc', fillOpacity: 1 })]
+  const dot = L.circleMarker(place, { radius: 12, color: '#fff', fillColor: '#1668dc', fillOpacity: 1 })
+  const parts = [
+    dot.bindTooltip(name, { permanent: true, direction: 'bottom', offset: [0, 8], className: 'name source' }),
+  ]
   for (const { radius } of overlays ?? []) parts.unshift(L.circle(place, { radius, color: '#1668dc', weight: 1 }))
   return L.featureGroup(parts).bindPopup(list, { maxHeight: 260 })
 }
