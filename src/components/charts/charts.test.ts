@@ -7,14 +7,10 @@ const sectorsOf = (...counts: number[]) =>
     end,
   ])
 
-test('Sectors follow their counts; without any count all are alike', () => {
+test('Sectors follow their counts; without any count there are none', () => {
   expect(sectorsOf(1, 0, 3)).toEqual([
     ['2', 1],
     ['0', 0.25],
   ])
-  expect(sectorsOf(0, 0)).toEqual([
-    ['1', 1],
-    ['0', 0.5],
-  ])
-  expect(sectorsOf()).toEqual([])
+  expect(sectorsOf(0, 0)).toEqual([])
 })

@@ -19,7 +19,7 @@ interface LevelPage {
  */
 export function useFolder(
   ask: (page: LevelPage, quiet: RequestOptions, path: Folder[]) => Promise<Reply<Level>>,
-  path: Folder[] = [],
+  { path = [], pageSize = 100 }: { path?: Folder[]; pageSize?: number } = {},
 ) {
   const page = usePage()
   const place = reactive({ path, folders: [] as Folder[] })
@@ -27,6 +27,7 @@ export function useFolder(
 
   const files = usePagedList<Document>({
     key: 'FileId',
+    pageSize,
     async load(paging, quiet): Promise<Reply<Paging<Document>>> {
       const asked = place.path
       const { result } = await ask({ FolderId: idOf(asked), ...paging }, quiet, asked).catch(async (error) => {
