@@ -57,7 +57,7 @@ export interface Field {
   maxlength?: number
   /** Of a text: what stands over it where it is typed, if not the label. */
   title?: string
-  /** Of a text: what the phone offers for typing it, where that isn't letters. */
+  /** Of what is typed: the keys that the phone offers for it, where those aren't letters. */
   keyboard?: TextInput['keyboard']
   /** Of a text that may run over many lines: it stands below the label, with how much of its room it takes. */
   long?: boolean

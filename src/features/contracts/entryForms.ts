@@ -69,7 +69,7 @@ function approval(entry: Entry, title = '审批', approver: KindName = 'persons'
 const party = (name: string, role: 'PartyA' | 'PartyB') => [
   line(`${name}单位名称`, `${role}.Name`, 'text', { ...must, ...gap }),
   line(`${name}负责人`, `${role}.Manager`, 'text', must),
-  line('联系方式', `${role}.Phone`, 'number', must),
+  line('联系方式', `${role}.Phone`, 'typed', { ...must, keyboard: 'tel' }),
 ]
 
 /** What each form asks for, by the last part of its address. */
@@ -124,7 +124,7 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
         line(say('收款部门'), 'Department', 'department'),
         line(say('收款人'), 'Payee', 'text', must),
         line('联系人', 'Contact'),
-        line('联系电话', 'Phone', 'number'),
+        line('联系电话', 'Phone', 'typed', { keyboard: 'tel' }),
         line('通知人', 'Persons', 'persons'),
         longText('备注', 'Remark', gap),
       ],
