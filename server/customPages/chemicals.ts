@@ -1,11 +1,11 @@
-import type { FormatterSetting, Item, PageDefinition } from '@/features/customPages/definition'
+import type { ItemSettings, PageSettings } from '@/features/customPages/definition'
 import { companies } from '../account/companies'
 import { industries } from '../lib/basicCodes'
 import { dice, table } from '../lib/store'
 import { collection } from './collection'
 import { tableBlock } from './definedPages'
 
-type Field = Item<FormatterSetting>
+type Field = ItemSettings
 
 const states = ['液体', '气体', '固体'].map((text, value) => ({ text, value }))
 
@@ -55,7 +55,7 @@ const fields: Field[] = [
   },
 ]
 
-const record: PageDefinition<FormatterSetting> = {
+const record: PageSettings = {
   title: '危化品',
   fixeds: [{ name: 'Source', value: 'app' }],
   datas: [{ items: fields }],

@@ -1,5 +1,5 @@
 import { FileInModule } from '@/core/enums'
-import type { FormatterSetting, PageDefinition } from '@/features/customPages/definition'
+import type { PageSettings } from '@/features/customPages/definition'
 import { companies } from '../account/companies'
 import { sampleFiles } from '../lib/files'
 import { holder, persons, reference } from '../lib/persons'
@@ -49,7 +49,7 @@ const jobs = table('JobId', (group) => {
   )
 })
 
-const record: PageDefinition<FormatterSetting> = {
+const record: PageSettings = {
   title: '进场作业',
   datas: [
     {

@@ -1,4 +1,4 @@
-import type { FormatterSetting, Item, PageDefinition } from '@/features/customPages/definition'
+import type { ItemSettings, PageSettings } from '@/features/customPages/definition'
 import { endpoints, refuse, type Call } from '../lib/api'
 import { paged } from '../lib/store'
 
@@ -7,7 +7,7 @@ export type Request = Record<string, any>
 
 /** A page that is defined here, with what it shows and keeps. */
 export interface DefinedPage {
-  definition: PageDefinition<FormatterSetting>
+  definition: PageSettings
   /** What its query gives: the rows of a list, or one record. */
   query?(call: Call, request: Request): unknown
   record?(call: Call, id: string, request: Request): unknown
@@ -20,7 +20,7 @@ export interface DefinedPage {
 export const definedPages: Record<string, DefinedPage> = {}
 
 /** A part of a page that is one table, as all of a list is. */
-export const tableBlock = (table: Item<FormatterSetting>) => ({ items: [{ ctrtype: 'table', ...table }] })
+export const tableBlock = (table: ItemSettings) => ({ items: [{ ctrtype: 'table', ...table }] })
 
 /** The rows of a list as its query gives them: all, or the page that it asks for. */
 export function listOf(rows: object[], request: Request) {

@@ -234,17 +234,15 @@ collection({
   },
 })
 
+const pagemaps = ['PU0E0003', 'PU0E0004', 'PU0E0005', 'PU0E0006', 'PU0E0007', 'stop'].map((pageCode) => ({
+  webPage: `Equipment/${pageCode}`,
+  pageCode,
+}))
+
 definedPages.PU0E0002 = {
   definition: {
     title: '设备',
-    appPerm: {
-      webpage: 'EquipmentHub',
-      api: '/uni/EquipmentPerm/GetPages',
-      pagemaps: ['PU0E0003', 'PU0E0004', 'PU0E0005', 'PU0E0006', 'PU0E0007', 'stop'].map((pageCode) => ({
-        webPage: `Equipment/${pageCode}`,
-        pageCode,
-      })),
-    },
+    appPerm: { webpage: 'EquipmentHub', api: '/uni/EquipmentPerm/GetPages', pagemaps },
     inputs: [
       {
         label: '档案',
@@ -271,5 +269,5 @@ definedPages.PU0E0002 = {
 
 /** Nobody may open the last tile. */
 export default endpoints('/uni/EquipmentPerm/', {
-  GetPages: () => definedPages.PU0E0002!.definition.appPerm!.pagemaps.map(({ webPage }) => webPage),
+  GetPages: () => pagemaps.map(({ webPage }) => webPage),
 })

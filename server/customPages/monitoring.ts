@@ -1,4 +1,4 @@
-import type { FormatterSetting, Item, PageDefinition } from '@/features/customPages/definition'
+import type { ItemSettings, PageSettings } from '@/features/customPages/definition'
 import { FileInModule } from '@/core/enums'
 import { companies } from '../account/companies'
 import { sampleFiles } from '../lib/files'
@@ -7,7 +7,7 @@ import { dice, idOf, inDays, table } from '../lib/store'
 import { collection } from './collection'
 import { tableBlock } from './definedPages'
 
-type Field = Item<FormatterSetting>
+type Field = ItemSettings
 
 const yesOrNo = [
   { text: '是', value: true },
@@ -87,7 +87,7 @@ const fields: Field[] = [
   { name: 'Reports', text: '检测报告', ctrtype: 'files' },
 ]
 
-const record: PageDefinition<FormatterSetting> = {
+const record: PageSettings = {
   title: '监测记录',
   listdetail: {
     Factors: {

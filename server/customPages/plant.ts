@@ -1,5 +1,5 @@
 import { FileInModule } from '@/core/enums'
-import type { FormatterSetting, PageDefinition } from '@/features/customPages/definition'
+import type { PageSettings } from '@/features/customPages/definition'
 import { sampleFiles } from '../lib/files'
 import { holder, persons, reference } from '../lib/persons'
 import { dice, idOf, inDays, table } from '../lib/store'
@@ -56,7 +56,7 @@ const drillKinds = [
   { text: '实战演练', value: 2 },
 ]
 
-const basis: PageDefinition<FormatterSetting>['datas'] = [
+const basis: PageSettings['datas'] = [
   {
     label: '企业概况',
     items: [
@@ -84,7 +84,7 @@ const basis: PageDefinition<FormatterSetting>['datas'] = [
   },
 ]
 
-const squads: PageDefinition<FormatterSetting> = {
+const squads: PageSettings = {
   title: '应急组织',
   listdetail: {
     Squads: {
@@ -138,7 +138,7 @@ collection({
   },
 })
 
-const drill: PageDefinition<FormatterSetting> = {
+const drill: PageSettings = {
   title: '演练记录',
   datas: [
     {

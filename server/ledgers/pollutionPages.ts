@@ -1,4 +1,4 @@
-import type { Column, FormatterSetting, Item, PageDefinition, TileGroup } from '@/features/customPages/definition'
+import type { ColumnSettings, ItemSettings, PageSettings, TileGroupSettings } from '@/features/customPages/definition'
 import { definedPages, listOf, type DefinedPage } from '../customPages/definedPages'
 import type { Group } from '../lib/organisation'
 import { pictureUrl } from '../lib/samples'
@@ -11,8 +11,7 @@ import { partsOf, type Medium } from './pollutionFlows'
  * that are only looked at.
  */
 
-type Definition = PageDefinition<FormatterSetting>
-type Columns = Column<FormatterSetting>[]
+type Columns = ColumnSettings[]
 
 /** Written as "label name", one a line. */
 const lines = (text: string) =>
@@ -21,12 +20,12 @@ const lines = (text: string) =>
     .split('\n')
     .map((line) => line.trim().split(' ') as [string, string])
 const columns = (text: string): Columns => lines(text).map(([text, name]) => ({ text, name }))
-const fields = (text: string): Item<FormatterSetting>[] => columns(text)
-const inTables = (...items: Item<FormatterSetting>[]): Definition => ({ datas: [{ items }] })
+const fields = (text: string): ItemSettings[] => columns(text)
+const inTables = (...items: ItemSettings[]): PageSettings => ({ datas: [{ items }] })
 
 const manage = '/pages/APPS/FUN_PollutionSources/PollutionSourceManage/'
 
-const tiles: TileGroup[] = [
+const tiles: TileGroupSettings[] = [
   {
     label: '基本信息',
     apps: [

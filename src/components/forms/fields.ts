@@ -67,6 +67,8 @@ export interface Field {
   options?: readonly { title: string; value: unknown }[]
   /** Of chips: any number of them can be chosen; the record keeps a list. */
   several?: boolean
+  /** Of chips: a tap on the chosen one does not take it back, although the line may be left empty. */
+  stays?: boolean
   /** The unit behind a number. */
   unit?: string
   /** Of projects: which ones there are to choose from, by the server's number. */

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
-import { noCondition, pickedCondition, reopenAt, startCondition } from './condition'
+import { pickedCondition, reopenAt, startCondition } from './condition'
 
 beforeAll(() => void vi.useFakeTimers({ now: new Date(2024, 4, 20) }))
 afterAll(() => void vi.useRealTimers())
@@ -12,10 +12,10 @@ it.each([
   ['quarter', 'Y|Q', '2024年2季度', { Y: 2024, Q: 2 }, '2023年3季度', { Y: 2023, Q: 3 }, '2023-07-01'],
   ['date', 'D', '2024-05-20', { D: '2024-05-20' }, '2023-06-07', { D: '2023-06-07' }, '2023-06-07'],
 ])('sends a %s as %s', (ctrtype, name, text, start, result, picked, again) => {
-  expect(startCondition({ ctrtype, name, value: 1 })).toEqual({ text, values: start })
-  expect(startCondition({ ctrtype, name })).toEqual({ text: '', values: {} })
+  const keyword = { ctrtype, name, value: 0, placeholder: '' }
+  expect(startCondition({ ...keyword, value: 1 })).toEqual({ text, values: start })
+  expect(startCondition(keyword)).toEqual({ text: '', values: {} })
   const answer = { year: 2023, month: '06', day: '07', quarter: 3, result }
-  expect(pickedCondition({ ctrtype, name }, answer)).toEqual({ text: result, values: picked })
+  expect(pickedCondition(keyword, answer)).toEqual({ text: result, values: picked })
   expect(reopenAt(result)).toBe(again)
-  expect(JSON.stringify({ ...picked, ...noCondition({ ctrtype, name }).values })).toBe('{}')
 })

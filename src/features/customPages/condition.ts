@@ -11,7 +11,8 @@ export interface Condition {
 }
 
 /** Which wheels the condition is picked with; none where it is typed. */
-export const wheelsOf = ({ ctrtype = '' }: Keyword) => (Object.hasOwn(wheels, ctrtype) ? wheels[ctrtype] : undefined)
+export const wheelsOf = ({ ctrtype }: Pick<Keyword, 'ctrtype'>) =>
+  Object.hasOwn(wheels, ctrtype) ? wheels[ctrtype] : undefined
 
 export const typedCondition = ({ name }: Keyword, text: string): Condition => ({ text, values: { [name]: text } })
 
@@ -24,12 +25,6 @@ export function pickedCondition({ ctrtype, name }: Keyword, picked: PickedDate):
   if (second) return { text, values: { [first]: year, [second]: part } }
   return { text, values: { [first]: 100 * year! + Number(part) } }
 }
-
-/** Nothing is sent of a condition that was taken away. */
-export const noCondition = ({ name }: Keyword): Condition => ({
-  text: '',
-  values: Object.fromEntries(name.split('|').map((member) => [member, undefined])),
-})
 
 /** Where a list begins: at the present year, month, quarter or day, if it says so. */
 export function startCondition(keyword: Keyword): Condition {

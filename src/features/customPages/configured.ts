@@ -1,14 +1,20 @@
 import { h, type Component } from 'vue'
 
-type View = () => Promise<{ default: Component }>
+interface Options {
+  /** The page's code, where it does not stand in the address. */
+  code?: string
+  /** The rows of its tables have pages, too. */
+  isForm?: boolean
+}
 
-/**
- * The view of a page that the server defines: it begins once the definition is there, with a form over it as its `form`.
- * The page's code stands in its address, unless it is given here.
- */
+/** What is left to the route table: the form comes from here. */
+type Props<View> = View extends new () => { $props: infer P } ? Omit<P, 'form'> : object
+
+/** The view of a page that the server defines: it begins once the definition is there, with a form over it as its `form`. */
 export const configured =
-  (load: View, code?: string): View =>
+  <View extends Component>(load: () => Promise<{ default: View }>, options?: Options) =>
   async () => {
     const [frame, view] = await Promise.all([import('./ConfiguredPage.vue'), load()])
-    return { default: () => h(frame.default, { view: view.default, code }) }
+    const page = (props: object) => h(frame.default, { view: view.default, ...options, ...props })
+    return { default: page as unknown as new () => { $props: Props<View> } }
   }

@@ -2,12 +2,20 @@
 import { expect, it, vi } from 'vitest'
 import { removeFile, type FileRecord } from '@/components/photos/fileList'
 import type { Page } from '@/platform/page'
-import { createForm, fill, getRequest, isShown, lineOf, textOf, toRow } from './customForm'
-import type { FormatterSetting, Item, PageDefinition } from './definition'
-import { prepare } from './formatter'
+import {
+  createForm,
+  fill,
+  getRequest,
+  isShown,
+  lineOf,
+  put,
+  textOf,
+  toRow,
+  valueOf,
+  type CustomForm,
+} from './customForm'
+import { readDefinition, type ItemSettings, type PageSettings } from './definition'
 import { addRow, removeRow, replaceRow } from './rowChanges'
-
-type Definition = PageDefinition<FormatterSetting>
 
 /** A page on which the user picks `answers`, one after the other. */
 function pageWith(...answers: unknown[]) {
@@ -17,10 +25,10 @@ function pageWith(...answers: unknown[]) {
   }
 }
 
-const formOf = (definition: Definition, keys = {}, page = pageWith()) =>
-  createForm(page, prepare(definition), { extends: keys })
+const formOf = (definition: PageSettings, keys = {}, page = pageWith()) =>
+  createForm(page, readDefinition(definition), { extends: keys })
 
-const field = (item: Item<FormatterSetting>, page?: Page) =>
+const field = (item: ItemSettings, page?: Page) =>
   formOf({ datas: [{ items: [{ name: 'A', text: '浓度', ...item }] }] }, {}, page as never)
 
 const options = [
@@ -32,7 +40,7 @@ const levels = [
   { text: '二级', value: '1' },
 ]
 
-it.each<[Item<FormatterSetting>, loaded: unknown, text: unknown, sent: object]>([
+it.each<[ItemSettings, loaded: unknown, text: unknown, sent: object]>([
   [{}, '甲醇', '甲醇', { A: '甲醇' }],
   [{ ctrtype: 'unheard', defaultvalue: '无' }, null, '无', { A: '无' }],
   [{ defaultvalue: '无' }, '', '', { A: '' }],
@@ -71,14 +79,14 @@ it.each<[Item<FormatterSetting>, loaded: unknown, text: unknown, sent: object]>(
 ])('reads and sends %j with %j', async (item, loaded, text, sent) => {
   const form = field(item)
   fill(form, { A: loaded })
-  expect(textOf(form, form.items[0]!)).toEqual(text)
+  expect(textOf(form, form.definition.items[0]!)).toEqual(text)
   expect(await getRequest(form)).toEqual(sent)
 })
 
 it('keeps a typed company, which has no id, and lets rows show it', async () => {
   const form = field({ ctrtype: 'company' }, pageWith('手动输入', '新公司'))
-  const { kind } = lineOf(form, form.items[0]!, true)
-  form.put('A', await (kind as any).edit(form.page, undefined))
+  const { kind } = lineOf(form, form.definition.items[0]!, true)
+  put(form, 'A', await (kind as any).edit(form.page, undefined))
   expect(form.record.A).toMatchObject({ Id: '', Name: '新公司', GroupCompanyId: '', CompanyName: '新公司' })
 })
 
@@ -89,7 +97,7 @@ it.each([
   const options = Array.from({ length: count }, () => ({ text, value: 7 }))
   const page = pageWith(options[0])
   const form = field({ ctrtype: 'select', options }, page)
-  expect(await (lineOf(form, form.items[0]!, true).kind as any).edit(page)).toBe(7)
+  expect(await (lineOf(form, form.definition.items[0]!, true).kind as any).edit(page)).toBe(7)
   expect(page.calls[0]![0]).toEqual(count === 8 ? options : '/pages/common/select_options/select_options')
 })
 
@@ -100,7 +108,7 @@ it('fills other fields from a picked row', async () => {
     { name: 'Level', islink: true },
     { name: 'Unknown' },
   ]
-  const items: Item<FormatterSetting>[] = [
+  const items: ItemSettings[] = [
     { name: 'Template', ctrtype: 'customselect', pageCode: 'PU0', selects },
     { name: 'Score' },
     { name: 'Level', ctrtype: 'select', options: levels },
@@ -109,8 +117,8 @@ it('fills other fields from a picked row', async () => {
   const pick = async (isobj: boolean) => {
     const page = pageWith(row)
     const form = formOf({ datas: [{ items: [{ ...items[0], isobj }, ...items.slice(1)] }] }, { Id: 1 }, page)
-    const value = await (lineOf(form, form.items[0]!, true).kind as any).edit(page)
-    if (value) form.put('Template', value)
+    const value = await (lineOf(form, form.definition.items[0]!, true).kind as any).edit(page)
+    if (value) put(form, 'Template', value)
     expect(page.calls[0]).toMatchObject(['/pages/custom/model2/select', { query: { pageCode: 'PU0' } }])
     return await getRequest(form)
   }
@@ -143,10 +151,10 @@ it('shows a field while another has the value that it depends on', () => {
       },
     ],
   })
-  const shown = () => form.items.map((item) => isShown(form, item))
+  const shown = () => form.definition.items.map((item) => isShown(form, item))
   expect(shown()).toEqual([true, false, true, false])
-  form.record.Level = '1'
-  form.record.Reason = true
+  put(form, 'Level', '1')
+  put(form, 'Reason', true)
   expect(shown()).toEqual([true, true, true, true])
 })
 
@@ -180,7 +188,7 @@ it('sends keys, fields over them and fixed values over both, and writes no recor
   expect(keys.Source.Name).toBe('旧')
 })
 
-const monitoring: Definition = {
+const monitoring: PageSettings = {
   title: '监测记录',
   listdetail: {
     Factors: {
@@ -222,40 +230,46 @@ const stored = () => ({
   ],
 })
 
+const valueIn = (form: CustomForm, name: string) =>
+  valueOf(
+    form,
+    form.fields.find((item) => item.name === name)!,
+  )
+
 /** What the page of a row does with it. */
-function editRow(form: ReturnType<typeof formOf>, row: object | undefined, change: (record: any) => void) {
-  const editor = createForm(form.page, form.definition.listdetail!.Factors!, { extends: form.keys })
-  fill(editor, row)
-  change(editor.record)
+function editRow(form: CustomForm, row: object | undefined, change: (editor: CustomForm) => void) {
+  const { rows } = form.definition.fields.find(({ name }) => name === 'Factors')!
+  const editor = createForm(form.page, rows!.edit, { extends: form.keys, item: row, optype: 2 })
+  change(editor)
   return toRow(editor)
 }
 
 it('sends of a record with rows exactly what changed', async () => {
   const form = formOf(monitoring, { MonitorId: 'm1' })
   fill(form, stored())
-  const rows = form.record.Factors as any[]
-  form.put('Company', { GroupCompanyId: '', CompanyName: '新来的检测公司' })
-  form.record.IsOver = true
-  form.record.Reason = '布袋破损'
+  const rows = valueIn(form, 'Factors')
+  put(form, 'Company', { GroupCompanyId: '', CompanyName: '新来的检测公司' })
+  put(form, 'IsOver', true)
+  put(form, 'Reason', '布袋破损')
   replaceRow(
     rows,
     rows[0],
-    editRow(form, rows[0], (row) => (row.Value = '45')),
+    editRow(form, rows[0], (row) => put(row, 'Value', '45')),
   )
   replaceRow(
     rows,
     rows[0],
-    editRow(form, rows[0], (row) => (row.Value = '40')),
+    editRow(form, rows[0], (row) => put(row, 'Value', '40')),
   )
   removeRow(rows, rows[1], 'f2')
   addRow(
     rows,
-    editRow(form, undefined, (row) => (row.Value = '7')),
+    editRow(form, undefined, (row) => put(row, 'Value', '7')),
   )
   replaceRow(
     rows,
     rows[2],
-    editRow(form, rows[2], (row) => (row.Lab = { Id: 'c1', Name: '衡谧', CompanyName: '衡谧' })),
+    editRow(form, rows[2], (row) => put(row, 'Lab', { Id: 'c1', Name: '衡谧' })),
   )
 
   expect(JSON.stringify(await getRequest(form))).toBe(
@@ -270,12 +284,12 @@ it('sends of a record with rows exactly what changed', async () => {
 it('sends of the photos of a row, edited twice, what is left in the end', async () => {
   const form = formOf(monitoring)
   fill(form, stored())
-  const rows = form.record.Factors as any[]
+  const rows = valueIn(form, 'Factors')
   const edit = (change: (photos: FileRecord[]) => unknown) =>
     replaceRow(
       rows,
       rows[0],
-      editRow(form, rows[0], ({ Photos }) => change(Photos)),
+      editRow(form, rows[0], (row) => change(valueIn(row, 'Photos'))),
     )
   const photo = (FileId: string) => ({ FileId, FileInModule: 255, IsNew: true, temp: true })
   edit((photos) => photos.push(photo('n1'), photo('n2')))
@@ -287,10 +301,10 @@ it('sends of the photos of a row, edited twice, what is left in the end', async 
 it('leaves a row as it was when its editor is left, and tells nothing of what came and went', async () => {
   const form = formOf(monitoring, { MonitorId: 'm1' })
   fill(form, stored())
-  const rows = form.record.Factors as any[]
+  const rows = valueIn(form, 'Factors')
   editRow(form, rows[0], (row) => {
-    row.Value = '1'
-    row.Photos.pop()
+    put(row, 'Value', '1')
+    valueIn(row, 'Photos').pop()
   })
   addRow(rows, { FactorId: 'f3', Value: 5 })
   removeRow(rows, rows[3], 'f3')

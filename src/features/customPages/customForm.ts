@@ -1,12 +1,14 @@
-import type { Named } from '@/core/records'
-import { reactive, shallowReactive, toRaw } from 'vue'
+import { computed, reactive, shallowReactive, toRaw } from 'vue'
 import type { Field } from '@/components/forms/fields'
 import type { FileRecord } from '@/components/photos/fileList'
-import { copyRecord, forgetRemoved, removedFrom } from '@/core/removals'
+import type { Named } from '@/core/records'
+import { copyRecord, forgetRemoved, isRecord, removedFrom } from '@/core/removals'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
-import { isReadOnly, isSent, itemsOf, labelOf, type Item, type PageDefinition } from './definition'
-import { isPlainText, isSame, kindOf, valueFrom } from './kinds'
+import type { Item, PageDefinition, Row } from './definition'
+import { isBlank, isPlainText, isSame, kindOf, readLoaded, readValue } from './kinds'
+
+const { getObjValue, setObjValue, clone } = utility
 
 /** What a page is opened with, as its "params". */
 export interface PageInput {
@@ -20,10 +22,18 @@ export interface PageInput {
   optype?: 0 | 1 | 2
   settings?: PageDefinition
   item?: object
-  data?: object
+  data?: FormState
   multiple?: boolean
   select?: Named
   selects?: Named[]
+}
+
+/** All that a user changes in a form. */
+export interface FormState {
+  /** What each field holds, by its key. */
+  values: Record<string, any>
+  /** The row whose page is open above the form: its table, its place unless it is new, and what that page holds. */
+  row?: { table: string; place?: number; data?: FormState }
 }
 
 /** A definition over a record: what a page of the server shows, changes and sends. */
@@ -32,21 +42,19 @@ export interface CustomForm {
   pageCode?: string
   id?: string
   definition: PageDefinition
-  /** All fields, in their order. */
-  items: Item[]
   input: PageInput
   /** The `extends` of the opener. */
   keys: Record<string, unknown>
+  /** The fields that go to the server. */
+  fields: readonly Item[]
   /** The record as the server sent it; none while a new one is made. */
-  loaded?: Record<string, any>
-  /** The same with what the user changed; the values of the fields stand where their names say. */
-  record: Record<string, any>
-  /** Gives all fields with a name a value that was picked elsewhere. */
-  put(name: string, value: unknown): void
+  loaded?: Row
+  state: FormState
+  /** What the fields held before anybody changed them. */
+  start: Record<string, string>
+  /** The record with what the user changed. */
+  readonly record: Row
 }
-
-/** Of each field that shows only at times: the field that it depends on, and with which value. */
-const rules = new WeakMap<Item, { source: Item; value: unknown }>()
 
 export function createForm(
   page: Page,
@@ -54,113 +62,157 @@ export function createForm(
   input: PageInput = {},
   pageCode?: string,
 ): CustomForm {
-  const items = itemsOf(definition)
-  const fieldOf = (name: string) => items.findLast((item) => item.name === name && !item.shadow)
-  for (const source of items) {
-    for (const { name, value } of source.displays ?? []) {
-      const target = fieldOf(name)
-      if (target) rules.set(target, { source, value })
-    }
-  }
-
+  const { id, extends: keys = {}, item, data } = input
+  const record = computed(() => changedRecord(form))
   const form: CustomForm = shallowReactive({
-    page,
-    pageCode,
-    definition,
-    items,
-    input,
-    id: input.id,
-    keys: input.extends ?? {},
+    ...{ page, pageCode, id, definition, input, keys },
+    fields: definition.fields.filter((field) => isSent(field, definition, input)),
     loaded: undefined,
-    record: {},
-    put(name: string, value: unknown) {
-      const item = fieldOf(name) ?? items.find((item) => item.name === name)
-      if (item) utility.setObjValue(form.record, name, valueFrom(item, value), true)
+    state: reactive({ values: {} }),
+    start: {},
+    get record() {
+      return record.value
     },
   })
-  fill(form)
+  fill(form, item)
+  if (data) {
+    const { values, row } = copyRecord(data)
+    Object.assign(form.state.values, values)
+    form.state.row = row
+  }
   return form
+}
+
+/** A part of a record goes to the server inside its whole only: one that is picked here, or one of the keys. Rows take any. */
+function isSent(field: Item, { fields, holders }: PageDefinition, { extends: keys, optype }: PageInput) {
+  if (!holders.includes(field)) return false
+  const holder = field.name.split('.').slice(0, -1).join('.')
+  const isPicked = fields.some(({ name }) => field.name.startsWith(`${name}.`))
+  return !holder || isPicked || optype !== undefined || isRecord(getObjValue(keys, holder))
 }
 
 /** Puts a record into the form, or begins a new one with the defaults. */
 export function fill(form: CustomForm, loaded?: object) {
-  const record = copyRecord(loaded ?? {})
-  for (const item of form.items.filter(isSent)) {
-    utility.setObjValue(record, item.name!, valueFrom(item, utility.getObjValue(record, item.name!)), true)
+  const read = (item: Item) => copyRecord(readLoaded(item, getObjValue(loaded, item.name)))
+  const values = Object.fromEntries(form.definition.holders.map((item) => [item.key, read(item)]))
+  form.loaded = loaded
+  form.start = Object.fromEntries(Object.entries(values).map(([key, value]) => [key, contentOf(value)]))
+  Object.assign(form.state, { values, row: undefined })
+}
+
+/** A file is told by its id: what else it has changes by itself. */
+const contentOf = (value: unknown) => JSON.stringify(value, (_, part) => part?.uri ?? part?.FileId ?? part)
+
+const isFieldChanged = ({ state, start }: CustomForm, { key }: Item) => contentOf(state.values[key]) !== start[key]
+
+/** Whether the user would lose anything by leaving. */
+export const isChanged = (form: CustomForm) => form.fields.some((field) => isFieldChanged(form, field))
+
+/** What nobody has changed reads as the server wrote it. */
+function changedRecord(form: CustomForm) {
+  const { definition, state, loaded = {} } = form
+  return definition.holders.reduce<Row>((record, item) => {
+    const value = toRaw(state.values[item.key])
+    const isDefault = isBlank(getObjValue(loaded, item.name)) && !isBlank(value)
+    return isFieldChanged(form, item) || isDefault ? putAt(record, item.name.split('.'), value) : record
+  }, loaded)
+}
+
+/** A record with another value at a path. */
+const putAt = (record: unknown, [name = '', ...rest]: string[], value: unknown): Row => ({
+  ...(isRecord(record) && record),
+  [name]: rest.length ? putAt(isRecord(record) && record[name], rest, value) : value,
+})
+
+/**
+ * Gives a field a value, or without one its default. Whatever has the same name takes it, too, and the parts of a whole are
+ * those of the new one.
+ */
+export function put({ definition, state: { values } }: CustomForm, name: string, value?: unknown) {
+  for (const item of definition.holders) {
+    if (item.name === name) values[item.key] = value === undefined ? readLoaded(item, value) : readValue(item, value)
+    else if (item.name.startsWith(`${name}.`)) {
+      values[item.key] = readLoaded(item, getObjValue(value as object, item.name.slice(name.length + 1)))
+    }
   }
-  starts.set(record, contentOf(record))
-  Object.assign(form, { loaded, record: reactive(record) })
 }
 
-function valueOf({ record }: CustomForm, item: Item) {
-  const value = item.name ? utility.getObjValue<unknown>(record, item.name) : undefined
-  return isSent(item) ? value : valueFrom(item, value)
-}
+/** What a field holds, or shows of the record. */
+export const valueOf = ({ state, record }: CustomForm, item: Item) =>
+  item.key in state.values
+    ? state.values[item.key]
+    : readLoaded(item, item.name ? getObjValue(record, item.name) : undefined)
 
-export function isShown(form: CustomForm, item: Item) {
-  const rule = rules.get(item)
-  if (!rule) return true
-  const { sent = (value) => value } = kindOf(rule.source)
-  return isSame(sent(valueOf(form, rule.source)), rule.value)
-}
+export const isShown = (form: CustomForm, { shownBy }: Item) =>
+  !shownBy.length ||
+  shownBy.some(({ item, value }) => {
+    const { sent = (value) => value } = kindOf(item)
+    return isSame(sent(valueOf(form, item)), value)
+  })
 
 export function textOf(form: CustomForm, item: Item) {
   const value = valueOf(form, item)
-  // a formatter would make something of the nothing that a new record begins with
-  if (value === '' && !form.loaded) return ''
-  const { text } = kindOf(item)
-  return (text ? text(value, item, form.record) : value) as string
+  const { text = () => value } = kindOf(item)
+  return text(value, item, isBlank(value) && !form.loaded ? undefined : form.record) as string
 }
 
 /** Lets the user change a field: without an answer the value stays. */
 export const editField = (form: CustomForm, item: Item) =>
   kindOf(item).edit?.(form.page, valueOf(form, item), item, form)
 
-/** A field as a line of a form. */
+/** Nobody can change it here. What has no name can still fill others. */
+export const isFixed = ({ fields }: CustomForm, item: Item) =>
+  item.shadow || !item.edit || !(item.name ? fields.includes(item) : item.picker.selects.length)
+
+/** A field as a line of a form over what its fields hold. */
 export function lineOf(form: CustomForm, item: Item, editing = false): Field {
-  const { ask = '', read } = kindOf(item)
-  const label = labelOf(item)
-  const line = { label, key: item.name ?? {}, placeholder: ask + label }
-  const fixed = !editing || isReadOnly(item) || (!item.name && !item.selects)
-  if (!fixed && isPlainText(item)) return { ...line, kind: 'text' }
-  if (!fixed && item.ctrtype === 'number') return { ...line, kind: 'number' }
-  if (!fixed && item.ctrtype === 'radio') {
-    const options = (item.options ?? []).map(({ text, value }) => ({ title: text, value: read!(value) }))
-    return { ...line, kind: 'chips', options }
-  }
-  return {
-    ...line,
-    // what is only read need not have a value in the record
-    key: fixed ? {} : line.key,
+  const { label, name, key, ctrtype, options } = item
+  const fixed = !editing || isFixed(form, item)
+  const line = {
+    label,
+    // what is only shown need not hold anything
+    key: fixed || !name ? {} : key,
+    placeholder: (kindOf(item).ask ?? '') + label,
     fixed,
-    kind: { text: () => textOf(form, item), edit: () => editField(form, item) },
+    changed: (value: unknown) => put(form, name, value),
   }
+  if (!fixed && isPlainText(item)) return { ...line, kind: 'text' }
+  if (!fixed && ctrtype === 'number') return { ...line, kind: 'number' }
+  if (!fixed && ctrtype === 'radio') {
+    return { ...line, kind: 'chips', stays: true, options: options.map(({ text, value }) => ({ title: text, value })) }
+  }
+  return { ...line, kind: { text: () => textOf(form, item), edit: () => editField(form, item) } }
 }
 
 /** What a request says of the form: the keys, over them the fields, and over both what the definition fixes. */
-export async function getRequest({ keys, items, record, definition }: CustomForm) {
-  const request: Record<string, unknown> = utility.clone(keys)
-  for (const item of items.filter(isSent)) {
-    const value = utility.getObjValue(record, item.name!)
+export async function getRequest(form: CustomForm) {
+  // photos may still be on their way, and what is typed until they have arrived belongs to the record, too
+  await writeRequest(form)
+  return writeRequest(form)
+}
+
+async function writeRequest({ keys, fields, state, definition: { fixeds } }: CustomForm) {
+  const request: Row = clone(keys)
+  const isTaken = (name: string) =>
+    [...fields, ...fixeds].some((other) => other.name === name) || getObjValue(keys, name) !== undefined
+  for (const item of fields) {
+    const value = toRaw(state.values[item.key])
     const { write, changes, sent = (value) => value } = kindOf(item)
-    if (write) write(request, value, item)
-    else utility.setObjValue(request, item.name!, changes ? await changes(value, item, definition) : sent(value))
+    if (write) write(request, value, item, isTaken)
+    else setObjValue(request, item.name, clone(changes ? await changes(value, item) : sent(value)))
   }
-  for (const { name, value } of definition.fixeds ?? []) request[name] = value
+  for (const { name, value } of fixeds) request[name] = value
   return request
 }
 
 /** The record as a row of the table that it belongs to, with the keys of its opener. */
-export function toRow({ keys, items, record, loaded }: CustomForm) {
-  const row: Record<string, unknown> = { ...loaded, ...utility.clone(keys) }
-  for (const { name, ctrtype } of items.filter(isSent)) {
-    const [member = ''] = name!.split('.')
-    row[member] = toRaw(record)[member]
-    if (ctrtype === 'files' || ctrtype === 'imgs') {
-      forgetUnsaved(utility.getObjValue(record, name!), utility.getObjValue(loaded, name!))
-    }
-  }
-  return row
+export function toRow({ keys, fields, state, record, loaded }: CustomForm) {
+  const row: Row = { ...loaded, ...clone(keys) }
+  return fields.reduce((row, { key, name, ctrtype }) => {
+    const value = toRaw(state.values[key])
+    if (ctrtype === 'files' || ctrtype === 'imgs') forgetUnsaved(value, getObjValue(loaded, name))
+    return putAt(row, name.split('.'), getObjValue(record, name) ?? value)
+  }, row)
 }
 
 /** The server hears nothing of files that came and went before a save. */
@@ -175,15 +227,6 @@ function forgetUnsaved(files: FileRecord[], loaded?: FileRecord[] | null) {
 
 /** A picker asks only for what its definition names of its opener's keys, if it names any. */
 export function keepKeys(form: CustomForm) {
-  const { extendDataFields: names = [] } = form.definition
+  const names = form.definition.extendDataFields
   if (names.length) form.keys = Object.fromEntries(Object.entries(form.keys).filter(([name]) => names.includes(name)))
 }
-
-/** Whether the user would lose anything by leaving. */
-export const isChanged = ({ record }: CustomForm) => contentOf(record) !== starts.get(toRaw(record))
-
-/** How the records of forms were when they came in. */
-const starts = new WeakMap<object, string>()
-
-/** A file is told by its id: what else it has changes by itself. */
-const contentOf = (record: object) => JSON.stringify(record, (_, value) => value?.uri ?? value?.FileId ?? value)

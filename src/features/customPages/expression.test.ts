@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest'
-import { makeFormatter } from './formatter'
+import { makeFormatter, plainText } from './formatter'
 
 const row = {
   Limit: 50,
@@ -31,7 +31,7 @@ it.each([
   [{ date: 'yyyy' }, '不详', '不详'],
   [{ template: '{Name}（{Type.Name}）' }, 1, '甲醇（危险品）'],
 ])('%j of %j reads %j', (setting, value, text) => {
-  expect(makeFormatter(setting)(value, row)).toBe(text)
+  expect(makeFormatter(setting)!(value, row)).toBe(text)
 })
 
 vi.spyOn(console, 'warn').mockImplementation(() => {})
@@ -54,7 +54,7 @@ it.each([
   '',
 ])('leaves the value as it is for %.60s', (text) => {
   const value = text.includes('v.map(') ? many : '浓度'
-  const shown = makeFormatter(text)(value, row)
-  expect(shown === value || shown === '').toBe(true)
+  const shown = makeFormatter(text)?.(value, row) ?? value
+  expect([value, plainText(value), '']).toContain(shown)
   expect(row.Name).toBe('甲醇')
 })

@@ -1,64 +1,55 @@
 import { fillText, formatDate } from '@/core/format'
+import { isRecord } from '@/core/removals'
 import { readFunction } from './expression'
-import { itemsOf, type Formatter, type FormatterSetting, type Item, type PageDefinition } from './definition'
 
-/** What says how a value reads. Where it cannot be read, or fails, the value stays as it is. */
-export function makeFormatter(setting: FormatterSetting | Formatter): Formatter {
-  if (typeof setting === 'function') return setting
-  const format = read(setting)
-  return (value, record) => {
-    try {
-      return format(value, record) ?? ''
-    } catch {
-      return value
-    }
-  }
+/** How a value reads, beside the record that it belongs to. */
+export type Formatter = (value: any, record?: any) => unknown
+
+/** The text of a function; or texts by value, the pattern of a date, a text with the names of fields in braces. */
+export type FormatterSetting =
+  string | { values?: Record<string, string> | null; date?: string | null; template?: string | null }
+
+/** What a setting says of how a value reads, if it says anything. Where it cannot be read, or fails, the value reads plain. */
+export function makeFormatter(setting: FormatterSetting | null | undefined): Formatter | undefined {
+  const format = setting ? read(setting) : undefined
+  return (
+    format &&
+    ((value, record) => {
+      try {
+        return format(value, record) ?? ''
+      } catch {
+        return plainText(value)
+      }
+    })
+  )
 }
 
-function read(setting: FormatterSetting): Formatter {
+function read(setting: FormatterSetting): Formatter | undefined {
   if (typeof setting === 'string') {
     try {
       return readFunction(setting)
     } catch (error) {
-      console.warn(error)
-      return (value) => value
+      return void console.warn(error)
     }
   }
-  if ('values' in setting) return (value) => (Object.hasOwn(setting.values, value) ? setting.values[value] : value)
-  if ('date' in setting) return (value) => value && formatDate(dateOf(value), setting.date)
-  return (_, record) => fillText(setting.template, record)
+  const { values, date, template } = setting
+  if (values) return (value) => (Object.hasOwn(values, value) ? values[value] : plainText(value))
+  if (date) return (value) => value && formatDate(dateOf(value), date)
+  if (template) return (_, record) => fillText(template, record)
 }
 
+/** Servers put a blank or a "T" between a date and its time. */
 function dateOf(text: string) {
-  const date = new Date(text.replaceAll('-', '/'))
+  const date = new Date(text.slice(0, 19).replace('T', ' ').replaceAll('-', '/'))
   if (isNaN(date.getTime())) throw new RangeError(`no date: ${text}`)
   return date
 }
 
-/** Servers write null for what there is not. Only what is called a value is one, and stays as it is. */
-function dropNulls(holder: object) {
-  for (const [name, member] of Object.entries(holder)) {
-    if (name === 'value') continue
-    if (member === null) delete holder[name as never]
-    else if (typeof member === 'object') dropNulls(member)
-  }
-}
-
-/** Makes functions of all settings in a definition as the server sends it, in place. */
-export function prepare(definition: PageDefinition<FormatterSetting>) {
-  dropNulls(definition)
-  return makeFormatters(definition)
-}
-
-function makeFormatters(definition: PageDefinition<FormatterSetting | Formatter>) {
-  const readFormat = (holder: { value2text?: FormatterSetting | Formatter }) => {
-    if (holder.value2text) holder.value2text = makeFormatter(holder.value2text)
-  }
-  for (const item of itemsOf(definition) as Item<FormatterSetting | Formatter>[]) {
-    readFormat(item)
-    item.cols?.forEach(readFormat)
-  }
-  Object.values(definition.listdetail ?? {}).forEach(makeFormatters)
-  if (definition.condition?.more) makeFormatters(definition.condition.more)
-  return definition as PageDefinition
+/** A value as it stands; of a record its name, or else all its texts that are no ids. */
+export function plainText(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(plainText).filter(Boolean).join('、')
+  if (!isRecord(value)) return value
+  const texts = Object.entries(value).filter(([name, text]) => text && typeof text === 'string' && !/id$/i.test(name))
+  const named = texts.find(([name]) => name === 'Name') ?? texts.find(([name]) => name.endsWith('Name'))
+  return named ? named[1] : texts.map(([, text]) => text).join(' ')
 }

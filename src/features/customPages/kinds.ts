@@ -1,54 +1,56 @@
-import type { Named } from '@/core/records'
 import { pickOrTypeCompany, pickText } from '@/components/forms/pick'
-import { names } from '@/components/forms/fields'
 import { getChanges } from '@/components/photos/fileList'
-import { CodeType } from '@/core/enums'
+import type { Named } from '@/core/records'
+import { copyRecord, isRecord } from '@/core/removals'
 import { utility } from '@/core/utility'
 import { codeOptions } from '@/pickers/optionPickers'
 import type { DateQuestion } from '@/platform/dialogs'
 import type { Page } from '@/platform/page'
 import type { CustomForm } from './customForm'
-import { isSent, itemsOf, labelOf, type Item, type Option, type PageDefinition } from './definition'
+import type { Item, Option } from './definition'
+import { plainText } from './formatter'
 import { pickInto } from './pickRow'
 import { getRowChanges } from './rowChanges'
 
-/** How fields of one kind keep, show, change and send their values. */
+/** How fields of one kind hold, show, change and send their values. Where there is none they hold an empty text. */
 interface ItemKind<Value = any> {
   /** Stands before the label where there is no value. */
   ask?: '请输入' | '请选择' | '请选择或输入'
-  /** The value where neither the record nor the definition has one; always a new one. */
-  start(): Value | ''
-  /** The record has no value: the default stands. */
-  isEmpty(loaded: unknown): boolean
-  /** A value of a record, a definition or a picked row, as the field keeps it. */
-  read?(loaded: any): Value
-  text?(value: Value, item: Item, record: object): unknown
+  /** What counts as a value of a record; without one the default stands. */
+  isThere?(loaded: unknown): boolean
+  /** A value of a record, a definition or a picked row, as the field holds it. */
+  read?(loaded: any, item: Item): Value | ''
+  text?(value: Value | '', item: Item, record?: object): unknown
   /** Without an answer the value stays. */
-  edit?(page: Page, value: Value, item: Item, form: CustomForm): Promise<Value | void>
+  edit?(page: Page, value: Value | '', item: Item, form: CustomForm): Promise<Value | void>
   /** What requests and display rules take. */
-  sent?(value: Value): unknown
-  /** The same where only changes are sent, which may wait for uploads. */
-  changes?(value: Value, item: Item, definition: PageDefinition): Promise<unknown>
-  /** What a row takes, if that is another thing. */
-  sentInRow?(value: Value): unknown
-  /** Writes it into a request, where it does not simply stand under its name. */
-  write?(request: object, value: Value, item: Item): void
+  sent?(value: Value | ''): unknown
+  /** The same in a row, if that is another thing. */
+  sentInRow?(value: Value | ''): unknown
+  /** Where only changes are sent, which may wait for uploads. */
+  changes?(value: Value, item: Item): Promise<unknown>
+  /** Writes it into a request, where it does not simply stand under its name. `isTaken` knows the names of all others. */
+  write?(request: object, value: Value | '', item: Item, isTaken: (name: string) => boolean): void
 }
 
 const isMissing = (value: unknown) => value === undefined || value === null
-const isBlank = (value: unknown) => isMissing(value) || value === ''
+export const isBlank = (value: unknown) => isMissing(value) || value === ''
 
-/** Definitions write numbers as texts, too. Nothing chosen is not 0, though. */
-export const isSame = (one: unknown, other: unknown) => one == other && (one === '') === (other === '')
+const asItIs = (loaded: unknown) => loaded ?? ''
 
-const format = (value: unknown, { value2text }: Item, record: object) =>
-  value2text ? value2text(value, record) : value
+/** Definitions write numbers and answers of yes or no as texts, too. Nothing is only the same as nothing. */
+export const isSame = (one: unknown, other: unknown) =>
+  isBlank(one) || isBlank(other) ? isBlank(one) && isBlank(other) : one == other || `${one}` === `${other}`
+
+/** Without a record there is nothing that a formatter could make a text of. */
+const format = (value: unknown, { value2text = plainText }: Item, record?: object) =>
+  record ? value2text(value, record) : ''
 
 /** As many as a sheet has room for. */
 const ON_A_SHEET = 8
 
 /** One of a field's options: from a sheet, or from a page where there are many. */
-const chooseOption = (page: Page, label: string, options: readonly Option[] = []): Promise<Option> =>
+const chooseOption = (page: Page, label: string, options: readonly Option[]): Promise<Option> =>
   options.length > ON_A_SHEET
     ? page.pick('/pages/common/select_options/select_options', {
         send: { params: { title: `请选择${label}`, datas: options } },
@@ -57,27 +59,25 @@ const chooseOption = (page: Page, label: string, options: readonly Option[] = []
 
 const text: ItemKind<string | number> = {
   ask: '请输入',
-  start: () => '',
-  isEmpty: isMissing,
+  isThere: (value) => !isMissing(value),
   text: format,
-  edit(page, value, item) {
-    const title = labelOf(item)
-    return pickText(page, { title, value: value as string, placeholder: `请输入${title}` })
-  },
+  edit: (page, value, { label }) =>
+    pickText(page, { title: label, value: plainText(value) as string, placeholder: `请输入${label}` }),
 }
 
 /** A date of one kind of the wheels. Stored ones have a time or a day too many. */
 const date = (type: DateQuestion['type'], length: number): ItemKind<string> => ({
   ask: '请选择',
-  start: () => '',
-  isEmpty: isBlank,
-  text: (value) => `${value}`.slice(0, length),
+  text: (value) => `${value}`.slice(0, length).replace('T', ' '),
   edit: async (page, value) => (await page.pickDate({ type, value: /^\d/.test(value) ? `${value}` : '' })).result,
 })
 
 const month: ItemKind<string> = {
   ...date('month', 7),
-  write(request, value, { yearname = 'Year', monthname = 'Month' }) {
+  // a record may have it as one number
+  read: (loaded = '') =>
+    `${loaded}`.replace(/^(\d{4})\D?(\d\d?)(\D.*)?$/, (_, year, part) => `${year}-${part.padStart(2, '0')}`),
+  write(request, value, { yearname, monthname }) {
     const [year = null, month = null] = value ? value.split('-') : []
     Object.assign(request, { [yearname]: year, [monthname]: month })
   },
@@ -85,41 +85,41 @@ const month: ItemKind<string> = {
 
 const select: ItemKind = {
   ask: '请选择',
-  start: () => '',
-  isEmpty: isMissing,
-  text(value, item, record) {
-    if (item.value2text) return format(value, item, record)
-    return item.options?.find((option) => isSame(option.value, value))?.text ?? value
-  },
-  edit: async (page, _, item) => (await chooseOption(page, labelOf(item), item.options)).value,
+  isThere: text.isThere,
+  text: (value, item, record) =>
+    (!item.value2text && item.options.find((option) => isSame(option.value, value))?.text) ||
+    format(value, item, record),
+  edit: async (page, _, { label, options }) => (await chooseOption(page, label, options)).value,
 }
 
 const textselect: ItemKind<string> = {
   ask: '请选择或输入',
-  start: () => '',
-  isEmpty: isBlank,
   async edit(page, value, item, form) {
-    const label = labelOf(item)
+    const { label, options, basicCode } = item
     const choice = `${label}选择`
-    if ((await page.choose([choice, '手动输入'], { title: label })) !== choice) {
-      return text.edit!(page, value, item, form) as Promise<string>
-    }
-    const options = item.options?.length ? item.options : await codeOptions(item.basicCode!)
-    return (await chooseOption(page, label, options)).text
+    const isTyped =
+      (!options.length && !basicCode) || (await page.choose([choice, '手动输入'], { title: label })) !== choice
+    if (isTyped) return text.edit!(page, value, item, form) as Promise<string>
+    return (await chooseOption(page, label, options.length ? options : await codeOptions(basicCode))).text
   },
 }
 
+/** Some records have only the id where others have both. */
+const readNamed = (loaded: any = '') =>
+  isRecord(loaded) || loaded === '' ? (loaded as Named | '') : { Id: loaded, Name: loaded }
+
+const nobody = { Id: '', Name: '' }
+
 const basiccode: ItemKind<Named> = {
   ask: '请选择',
-  start: () => ({ Id: '', Name: '' }),
-  isEmpty: isBlank,
-  text: (code) => code.Name,
-  async edit(page, _, item) {
-    const codes = await codeOptions(item.codeType ?? CodeType.Industry)
-    const { value, text } = await chooseOption(page, labelOf(item), codes)
+  read: readNamed,
+  text: (code) => code && code.Name,
+  async edit(page, _, { label, codeType }) {
+    const { value, text } = await chooseOption(page, label, await codeOptions(codeType))
     return { Id: value as string, Name: text }
   },
-  sent: (code) => code.Id,
+  sent: (code) => (code ? code.Id : ''),
+  sentInRow: (code) => code || nobody,
 }
 
 /** Records name a company in two ways; columns and shown copies look for either. */
@@ -128,88 +128,81 @@ interface Company extends Named {
   CompanyName: string
 }
 
-function readCompany({ GroupCompanyId, CompanyName, Id, Name, Location, ...others }: any): Company {
-  const [id, name] = [GroupCompanyId ?? Id ?? '', CompanyName ?? Name ?? '']
-  return {
-    ...others,
-    Location: Location?.Location ?? Location ?? '',
-    ...{ GroupCompanyId: id, CompanyName: name, Id: id, Name: name },
-  }
+function readCompany(loaded?: any): Company | '' {
+  const company = readNamed(loaded) as any
+  const id = company.GroupCompanyId || company.Id || ''
+  const name = company.CompanyName || company.Name || ''
+  return id || name ? { ...company, GroupCompanyId: id, CompanyName: name, Id: id, Name: name } : ''
 }
 
 const company: ItemKind<Company> = {
   ask: '请输入',
-  start: () => readCompany({}),
-  isEmpty: isBlank,
   read: readCompany,
-  text: (company) => company.CompanyName,
-  edit: async (page, value, item) =>
+  text: (company) => company && company.CompanyName,
+  edit: async (page, value, { label }) =>
     readCompany(
       await pickOrTypeCompany(
         page,
-        {
-          title: labelOf(item),
-          choice: '单位选择',
-          placeholder: '请确保数据规范，手动填写的单位会直接加入单位库',
-        },
-        value,
+        { title: label, choice: '单位选择', placeholder: '请确保数据规范，手动填写的单位会直接加入单位库' },
+        value || undefined,
       ),
-    ),
-  sent: (company) => company.GroupCompanyId,
-  sentInRow: ({ Id, Name }) => ({ Id, Name }),
-  write(request, { GroupCompanyId, CompanyName }, { name }) {
-    utility.setObjValue(request, name!, GroupCompanyId)
-    // a typed one has no id yet
-    if (!GroupCompanyId && CompanyName) utility.setObjValue(request, `${name}Name`, CompanyName)
+    ) as Company,
+  sent: (company) => (company ? company.Id : ''),
+  sentInRow: (company) => (company ? { Id: company.Id, Name: company.Name } : nobody),
+  write(request, company, { name }, isTaken) {
+    utility.setObjValue(request, name, company ? company.Id : '')
+    if (!company || company.Id) return
+    // a typed one has no id yet: its name stands beside it
+    if (isTaken(`${name}Name`)) Object.assign(request, { [`${name}.Name`]: company.Name })
+    else utility.setObjValue(request, `${name}Name`, company.Name)
   },
 }
 
-const radio: ItemKind<boolean | null> = {
-  start: () => null,
-  isEmpty: (value) => value === undefined,
-  read: (value) => (typeof value === 'boolean' ? value : null),
-  text: (value, { options }) => options?.find((option) => radio.read!(option.value) === value)?.text,
+const isGiven = (value: unknown) => value !== undefined
+
+const radio: ItemKind = {
+  isThere: isGiven,
+  read(loaded = null, { options }) {
+    const chosen = options.find((option) => isSame(option.value, loaded))
+    return chosen ? (chosen.value ?? null) : loaded
+  },
+  text: (value, { options }) => options.find((option) => isSame(option.value, value))?.text,
 }
 
 const customselect: ItemKind = {
   ask: '请选择',
-  start: () => ({ Id: '', Name: '' }),
-  isEmpty: isBlank,
-  text(value, item, record) {
-    if (item.value2text) return format(value, item, record)
-    return typeof value === 'object' ? value.Name : value
-  },
+  text: format,
   edit: (_page, _value, item, form) => pickInto(form, item),
+  sent: (value) => value || nobody,
+  sentInRow: (value) => value || nobody,
 }
 
-const picked = (name: string): ItemKind<any[]> => ({
-  ...customselect,
-  start: () => [],
-  // one that was picked alone is shown, too
-  text: (value) => names((entry: any) => entry[name])([value].flat()),
+const toList = (loaded: unknown) => (Array.isArray(loaded) ? loaded : loaded ? [loaded] : [])
+
+const picked = (member: string): ItemKind<any[]> => ({
+  ask: '请选择',
+  read: toList,
+  text: (list) => plainText(toList(list).map((entry) => entry[member] || entry)),
+  edit: customselect.edit,
 })
 
-const files: ItemKind<object[]> = {
-  start: () => [],
-  isEmpty: isBlank,
-  changes: (list) => getChanges(list),
-}
+const files: ItemKind<object[]> = { read: toList, changes: (list) => getChanges(list) }
 
 const table: ItemKind<object[]> = {
-  start: () => [],
-  isEmpty: (value) => value === undefined,
-  read: (rows) => rows ?? [],
-  changes: (rows, { name }, { listdetail }) => getRowChanges(rows, (row) => rowSent(row, listdetail?.[name!])),
+  isThere: isGiven,
+  read: toList,
+  changes: (rows, item) => getRowChanges(rows, (row) => rowSent(row, item)),
 }
 
-/** A row as it travels. Its plain values stand in it as they are. */
-async function rowSent(row: object, definition: PageDefinition = {}) {
+/** A row as it travels, whichever of its pages it was on. Its plain values stand in it as they are. */
+async function rowSent(row: object, { rows }: Item) {
   const sent: Record<string, unknown> = { ...row }
-  for (const item of itemsOf(definition).filter(isSent)) {
-    const value = utility.getObjValue(row, item.name!)
-    if (value === undefined) continue
+  for (const item of rows ? [...rows.add.fields, ...rows.edit.fields] : []) {
+    const loaded = utility.getObjValue(row, item.name)
+    if (loaded === undefined) continue
     const { changes, sentInRow } = kindOf(item)
-    sent[item.name!] = changes ? await changes(value, item, definition) : sentInRow ? sentInRow(value) : value
+    const value = readValue(item, loaded ?? undefined)
+    sent[item.name] = changes ? await changes(value, item) : sentInRow ? sentInRow(value) : loaded
   }
   return sent
 }
@@ -233,13 +226,16 @@ const kinds: Record<string, ItemKind> = {
 }
 
 /** What the app does not know is a text. */
-export const kindOf = ({ ctrtype = '' }: Item) => (Object.hasOwn(kinds, ctrtype) ? kinds[ctrtype]! : text)
+export const kindOf = ({ ctrtype }: Item) => (Object.hasOwn(kinds, ctrtype) ? kinds[ctrtype]! : text)
 
 /** Typed on the text page and shown as it is. */
 export const isPlainText = (item: Item) => kindOf(item) === text && item.ctrtype !== 'number' && !item.value2text
 
-/** The value as the field keeps it; where there is none, its default. */
-export function valueFrom(item: Item, loaded: unknown) {
-  const { isEmpty, start, read = (value) => value } = kindOf(item)
-  return read(isEmpty(loaded) ? (utility.clone(item.defaultvalue) ?? start()) : loaded)
+/** A value as the field holds it. */
+export const readValue = (item: Item, value: unknown) => (kindOf(item).read ?? asItIs)(value, item)
+
+/** The same of a record: where it has none, the default stands. */
+export function readLoaded(item: Item, loaded: unknown) {
+  const { isThere = (value) => !isBlank(value) } = kindOf(item)
+  return readValue(item, isThere(loaded) ? loaded : copyRecord(item.defaultvalue))
 }

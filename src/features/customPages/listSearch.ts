@@ -1,15 +1,16 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { pickedCondition, reopenAt, startCondition, typedCondition, wheelsOf, type Condition } from './condition'
 import {
-  noCondition,
-  pickedCondition,
-  reopenAt,
-  startCondition,
-  typedCondition,
-  wheelsOf,
-  type Condition,
-} from './condition'
-import { editField, getRequest, lineOf, textOf, type CustomForm } from './customForm'
-import type { ListCondition } from './definition'
+  editField,
+  getRequest,
+  lineOf,
+  put,
+  textOf,
+  type CustomForm,
+  type FormState,
+  type PageInput,
+} from './customForm'
+import { isSame } from './kinds'
 
 /** What a list is narrowed by: its search field, as `SearchBar` takes it, and what it asks the server for. */
 interface ListSearch {
@@ -28,7 +29,7 @@ interface ListSearch {
 /** The answer of the page with more conditions. */
 export interface FurtherConditions {
   /** What was chosen there, for the next time. */
-  data: object
+  data: FormState
   requestData: object
   filtered: boolean
 }
@@ -36,30 +37,38 @@ export interface FurtherConditions {
 /** Lists with a condition of their own: one that is typed or picked, and a page with more of them. */
 export function searchByCondition(form: CustomForm, reload: () => unknown): ListSearch {
   const { page, keys } = form
-  const { keywords, more }: ListCondition = form.definition.condition ?? {}
+  const { keywords, more } = form.definition
   if (!keywords) return { request: () => ({ ...keys }) }
 
   const start = startCondition(keywords)
   const text = ref(start.text)
-  const values = { ...start.values }
-  function narrow(condition: Condition) {
-    text.value = condition.text
-    Object.assign(values, condition.values)
+  /** What each condition says now. The latest goes over the others, and what was taken back says nothing any more. */
+  const conditions = new Map<unknown, object>([[keywords, start.values]])
+  function narrow(by: unknown, values?: object) {
+    conditions.delete(by)
+    if (values) conditions.set(by, values)
     return reload()
+  }
+  function search(condition?: Condition) {
+    text.value = condition?.text ?? ''
+    return narrow(keywords, condition?.values)
   }
 
   const type = wheelsOf(keywords)
-  const pick = async () => narrow(pickedCondition(keywords, await page.pickDate({ type, value: reopenAt(text.value) })))
+  const pick = async () => search(pickedCondition(keywords, await page.pickDate({ type, value: reopenAt(text.value) })))
 
-  const further = ref<FurtherConditions>()
+  const further = shallowRef<FurtherConditions>()
   const choose = () =>
     page.open('/pages/custom/model1/filter', {
-      send: { params: { extends: keys, settings: more, data: further.value?.data } },
       on: {
+        fastParam: (give) => give({ extends: keys, settings: more, data: further.value?.data } satisfies PageInput),
         confirm(answer: FurtherConditions) {
           further.value = answer
-          Object.assign(values, answer.requestData)
-          return reload()
+          // the list has its keys, which say nothing against what was searched for
+          const chosen = Object.entries(answer.requestData).filter(
+            ([name, value]) => !(name in keys && isSame(keys[name], value)),
+          )
+          return narrow(more, Object.fromEntries(chosen))
         },
       },
     })
@@ -68,28 +77,28 @@ export function searchByCondition(form: CustomForm, reload: () => unknown): List
     modelValue: text,
     placeholder: keywords.placeholder,
     filtered: computed(() => !!further.value?.filtered),
-    onSearch: (text: string) => narrow(typedCondition(keywords, text)),
+    onSearch: (text: string) => search(typedCondition(keywords, text)),
     onPick: type && pick,
-    onClear: type && (() => narrow(noCondition(keywords))),
+    onClear: type && (() => search()),
     onFilter: more && choose,
   })
-  return { bar, request: () => ({ ...keys, ...values }) }
+  return { bar, request: () => Object.assign({ ...keys }, ...conditions.values()) }
 }
 
 /** Lists that search by one of their fields and send all of them. */
 export function searchByField(form: CustomForm, reload: () => unknown): ListSearch {
   const request = () => getRequest(form)
-  const [first, ...others] = form.definition.datas ?? []
-  const item = first?.items?.[0]
-  if (!item || !others.length) return { request }
+  const { blocks } = form.definition
+  const item = blocks[0]?.parts[0]?.items[0]
+  if (!item || blocks.length < 2) return { request }
 
   async function pick() {
     const value = await editField(form, item!)
-    if (value !== undefined) form.put(item!.name!, value)
+    if (value !== undefined) put(form, item!.name, value)
     return reload()
   }
-  function search(text: string) {
-    form.put(item!.name!, text)
+  function search(text?: string) {
+    put(form, item!.name, text)
     return reload()
   }
 
@@ -98,7 +107,7 @@ export function searchByField(form: CustomForm, reload: () => unknown): ListSear
     placeholder: lineOf(form, item, true).placeholder,
     onSearch: search,
     onPick: item.disabled ? pick : undefined,
-    onClear: item.disabled ? () => search('') : undefined,
+    onClear: item.disabled ? () => search() : undefined,
   })
   return { bar, request }
 }

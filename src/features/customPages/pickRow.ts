@@ -1,11 +1,10 @@
 import { utility } from '@/core/utility'
-import type { CustomForm } from './customForm'
-import type { Item, Row } from './definition'
+import { put, type CustomForm } from './customForm'
+import type { Item, Picker, Row } from './definition'
 import { addRow } from './rowChanges'
 
 /** A row that is picked on another page that the server defines, which knows what this one is about. */
-function pickRow({ page, keys, loaded, input }: CustomForm, picker: { model?: number; pageCode?: string }) {
-  const { model = 2, pageCode } = picker
+function pickRow({ page, keys, loaded, input }: CustomForm, { model, pageCode }: Picker) {
   // a row or a condition is no record of the server's
   const record = input.settings ? undefined : loaded
   return page.pick<Row>(`/pages/custom/model${model}/select`, {
@@ -14,26 +13,26 @@ function pickRow({ page, keys, loaded, input }: CustomForm, picker: { model?: nu
   })
 }
 
-/** Fills all fields that the field names with members of a picked row, and gives the field's own value, if it has one. */
-export async function pickInto(form: CustomForm, item: Item) {
-  const row = await pickRow(form, item)
-  if (!item.selects?.length) return row
-  const all: Row = {}
-  for (const { name, selectname = name, selectidname, islink } of item.selects) {
-    const value = (all[name] = utility.getObjValue(row, selectname))
-    if (selectidname) form.put(name, { Id: utility.getObjValue(row, selectidname), Name: value })
-    else if (!item.isobj || islink) form.put(name, value)
+/** Fills the field, and all others that it names, with members of a picked row. */
+export async function pickInto(form: CustomForm, { name: own, isobj, picker }: Item) {
+  const row = await pickRow(form, picker)
+  const members = picker.selects.map(({ name, selectname }) => [name, utility.getObjValue(row, selectname)] as const)
+  if (!members.length) put(form, own, row)
+  else if (isobj) put(form, own, Object.fromEntries(members))
+  for (const { name, selectname, selectidname, islink } of picker.selects) {
+    if (isobj && name === own) continue
+    const value = utility.getObjValue(row, selectname)
+    if (selectidname) put(form, name, { Id: utility.getObjValue(row, selectidname), Name: value })
+    else if (!isobj || islink) put(form, name, value)
   }
-  return item.isobj ? all : undefined
 }
 
 /** Adds a row to a table that holds a picked one under its own name; linked members stand in the new row as well. */
-export async function pickNewRow(form: CustomForm, table: Item, rows: object[]) {
-  const { name, selects, ...picker } = table.selectAdd!
+export async function pickNewRow(form: CustomForm, { name, ...picker }: Picker & { name: string }, rows: object[]) {
   const picked = await pickRow(form, picker)
   const inner: Row = {}
   const row: Row = { [name]: inner }
-  for (const { name, selectname = name, islink } of selects) {
+  for (const { name, selectname, islink } of picker.selects) {
     inner[name] = utility.getObjValue(picked, selectname)
     if (islink) row[name] = inner[name]
   }

@@ -5,7 +5,7 @@ import type { Item, Row } from './definition'
 const models = { addInfoPage: [1, 2, 3], editInfoPage: [1, 2, 3], detail: [1, 3], apps: [1] }
 
 const pathOf = (name: keyof typeof models, { page }: Item) =>
-  `/pages/custom/model${models[name].find((model) => model === Number(page)) ?? 1}/${name}`
+  `/pages/custom/model${models[name].find((model) => model === page) ?? 1}/${name}`
 
 export const keyOf = ({ idname }: Item, row: Row): string | undefined => (idname ? row[idname] : undefined)
 
@@ -40,5 +40,5 @@ export function showRecord({ page, keys }: CustomForm, table: Item, row: Row) {
   if (!id) return
   if (table.detailpage) page.open(pathOf('detail', table), { query: { pageCode: table.detailpage }, send })
   else if (table.appspage) page.open(pathOf('apps', table), { query: { pageCode: table.appspage }, send })
-  else if (typeof table.page === 'object') page.open(table.page.url.replaceAll('{0}', encodeURIComponent(id)))
+  else if (table.link) page.open(table.link.replaceAll('{0}', encodeURIComponent(id)))
 }

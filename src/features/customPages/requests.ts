@@ -2,13 +2,12 @@ import type { Paging } from '@/components/lists/usePagedList'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
-import { aloud } from '@/core/http/failure'
+import { aloud, isRefused } from '@/core/http/failure'
 import type { Parameters, Reply, RequestOptions } from '@/core/http/types'
 import type { ServerNode } from '@/core/treeTranslator'
 import type { Page } from '@/platform/page'
 import { createForm, getRequest, type CustomForm, type PageInput } from './customForm'
-import type { FormatterSetting, PageDefinition } from './definition'
-import { prepare } from './formatter'
+import { itemsOf, readDefinition, rowPageOf, type PageDefinition, type PageSettings, type RowPages } from './definition'
 
 /*
  * The calls for pages that the server defines. Their results are JSON texts, which are parsed here and nowhere else.
@@ -21,13 +20,41 @@ async function parsed<Result>(call: Promise<Reply<string>>): Promise<Reply<Resul
   return { result: result ? JSON.parse(result) : undefined }
 }
 
-/** The definition of a page, as the page's own copy. Without it there is no page, so the user has to hear why. */
-export const readDefinition = async (pageCode: string) =>
-  prepare(await aloud(common.customPage.getPage<PageDefinition<FormatterSetting>>(pageCode)))
+/** Without its definition there is no page, so the user has to hear why. */
+const readSettings = async (pageCode: string) =>
+  (await aloud(common.customPage.getPage<PageSettings | null>(pageCode))) ?? {}
+
+/** The definition of a page. That of a form comes with the pages of its rows, which lead on to those of rows in them. */
+export async function readPage(pageCode: string, isForm = false): Promise<PageDefinition> {
+  const settings = await readSettings(pageCode)
+  const pages: RowPages = {}
+  if (isForm) await readRowPages(settings, pages)
+  return readDefinition(settings, pages)
+}
+
+async function readRowPages(settings: PageSettings, pages: RowPages): Promise<unknown> {
+  const further = Object.values(settings.listdetail ?? {}).map((page) => page && readRowPages(page, pages))
+  const tables = itemsOf(settings).filter((item) => item.ctrtype === 'table' && !rowPageOf(settings, item))
+  const codes = tables.flatMap(({ addpage, editpage }) => [addpage, editpage])
+  const unread = [...new Set(codes)].filter((code): code is string => !!code && !(code in pages))
+  return Promise.all([...further, ...unread.map((code) => readRowPage(code, pages))])
+}
+
+/** Where the server has no such page, the record can be opened all the same. */
+async function readRowPage(code: string, pages: RowPages) {
+  pages[code] = undefined
+  try {
+    pages[code] = await readSettings(code)
+  } catch (error) {
+    if (isRefused(error)) return
+    throw error
+  }
+  await readRowPages(pages[code], pages)
+}
 
 /** For pages that know the code of what they show. */
 export const openForm = async (page: Page, pageCode: string, input?: PageInput) =>
-  createForm(page, await readDefinition(pageCode), input, pageCode)
+  createForm(page, await readPage(pageCode), input, pageCode)
 
 export interface Reading {
   /** By the definition's own query, where it has one. */
@@ -38,11 +65,10 @@ export interface Reading {
 
 /** The record that the page is about. */
 export function readRecord<Row extends object>({ definition, id, keys, pageCode }: CustomForm, reading: Reading = {}) {
-  const { method } = definition
   const Json = JSON.stringify(keys)
   const call =
-    reading.query && method && typeof method === 'string'
-      ? CustomPage.GetData<string>({ QMethod: method, PageCode: pageCode, Json })
+    reading.query && definition.query
+      ? CustomPage.GetData<string>({ QMethod: definition.query, PageCode: pageCode, Json })
       : CustomPage.GetDetail<string>({ Id: id, PageCode: pageCode, ...(reading.keys && { Json }) })
   return parsed<Row>(call)
 }
@@ -61,7 +87,7 @@ export async function readNodes({ definition, keys, pageCode }: CustomForm) {
     const { result } = await parsed<ServerNode>(CustomPage.GetDetail<string>({ Id: '-', ...request }))
     return result.Childs
   }
-  const query = { QMethod: definition.method, ...request }
+  const query = { QMethod: definition.method?.name, ...request }
   const { result } = await parsed<ServerNode[] | { List?: ServerNode[] }>(CustomPage.GetList<string>(query))
   return Array.isArray(result) ? result : result.List
 }
@@ -77,13 +103,13 @@ export async function readRows<Row extends object>(
   request: object,
   options?: RequestOptions,
 ): Promise<Reply<Paging<Row>>> {
-  const { type = 0, name = '', domain } = typeof method === 'object' ? method : { name: method }
+  const { type, name, domain } = method ?? {}
   if (type === 2) {
     const server = domain === 'kx' ? kx : qorvel
-    return { result: pagingOf((await server.GetData<Rows<Row>>(name, request as Parameters, options)).result) }
+    return { result: pagingOf((await server.GetData<Rows<Row>>(name!, request as Parameters, options)).result) }
   }
   const read = type === 1 ? CustomPage.GetData<string> : CustomPage.GetList<string>
-  const query = { QMethod: name || undefined, PageCode: pageCode, Json: JSON.stringify(request) }
+  const query = { QMethod: name, PageCode: pageCode, Json: JSON.stringify(request) }
   return { result: pagingOf((await parsed<Rows<Row>>(read(query, options))).result) }
 }
 

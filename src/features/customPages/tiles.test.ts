@@ -1,10 +1,10 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
-import type { PageDefinition } from './definition'
+import { readDefinition } from './definition'
 import { openTile, shownTiles } from './tiles'
 
 const tiles = (...codes: string[]) => codes.map((pageCode) => ({ label: pageCode, pageCode }))
-const definition: PageDefinition = {
+const definition = readDefinition({
   inputs: [
     { label: '一', apps: tiles(...'abcdefghijklmn') },
     { label: '二', apps: tiles('x') },
@@ -17,7 +17,7 @@ const definition: PageDefinition = {
       { webPage: 'Z', pageCode: '/pages/z' },
     ],
   },
-}
+})
 
 it('shows the permitted tiles, each in the next colour', () => {
   const summary = (permitted: string[]) =>
@@ -40,6 +40,6 @@ it.each([
   [{ pageCode: 'PU1' }, '/pages/custom/model1/detail', { pageCode: 'PU1' }],
 ])('opens %j', (tile, path, query) => {
   const open = vi.fn()
-  openTile({ page: { open }, keys: { A: 1 }, id: 'a' } as never, { label: '', ...tile })
+  openTile({ page: { open }, keys: { A: 1 }, id: 'a' } as never, tile)
   expect(open).toHaveBeenCalledWith(path, { query, send: { params: { extends: { A: 1 }, edit: false, id: 'a' } } })
 })

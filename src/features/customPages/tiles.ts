@@ -9,9 +9,9 @@ const colors = [
 ]
 
 /** The names of the pages that the user may open, as far as the definition wants them asked for. */
-export async function readPermitted({ definition: { appPerm }, keys }: CustomForm) {
-  if (!appPerm) return { result: [] }
-  const { domain, api, webpage } = appPerm
+export async function readPermitted({ definition: { permission }, keys }: CustomForm) {
+  if (!permission) return { result: [] }
+  const { domain, api, webpage } = permission
   const { result } = await (domain === 'kx' ? kx : qorvel).GetData<string[] | null>(api, { ...keys, PageCode: webpage })
   return { result: result ?? [] }
 }
@@ -19,11 +19,11 @@ export async function readPermitted({ definition: { appPerm }, keys }: CustomFor
 const codeOf = ({ app, pageCode }: Tile) => app || pageCode
 
 /** The groups with the tiles that show. Without any permitted name there is no restriction. */
-export function shownTiles({ inputs = [], outputs = [], appPerm }: PageDefinition, permitted: string[]) {
-  const codes = (appPerm?.pagemaps ?? []).filter(({ webPage }) => permitted.includes(webPage))
+export function shownTiles({ tiles, permission }: PageDefinition, permitted: string[]) {
+  const codes = (permission?.pagemaps ?? []).filter(({ webPage }) => permitted.includes(webPage))
   const shows = (tile: Tile) => !permitted.length || codes.some(({ pageCode }) => pageCode === codeOf(tile))
   let shown = 0
-  return [...inputs, ...outputs]
+  return tiles
     .map(({ label, apps }) => ({
       label,
       tiles: apps.filter(shows).map((tile) => ({ ...tile, color: colors[shown++ % colors.length]! })),
@@ -34,7 +34,7 @@ export function shownTiles({ inputs = [], outputs = [], appPerm }: PageDefinitio
 /** Opens what is behind a tile, for the record that its page is about. */
 export function openTile(
   { page, keys, id }: Pick<CustomForm, 'page' | 'keys' | 'id'>,
-  { custom, app, pageCode }: Tile,
+  { custom, app, pageCode }: Partial<Tile>,
 ) {
   const params: PageInput = { extends: { ...keys }, edit: false, id }
   if (custom) {

@@ -8,9 +8,8 @@ import { editRecord, showRecord, type Changes } from './recordPages'
  * What the user can do with the rows on a page: they open their records, and with `op` 1 these can be changed and new ones
  * added. As a picker the page lets the user mark one row instead, and answers it.
  */
-export function useRows(form: CustomForm) {
+export function useRows(form: CustomForm, picking = false) {
   const page = usePage<{ op?: string }>()
-  const picking = page.route.path.endsWith('/select')
   const editing = page.query.op === '1' && !picking
   if (picking) keepKeys(form)
 
@@ -23,5 +22,5 @@ export function useRows(form: CustomForm) {
     else showRecord(form, table, row)
   }
 
-  return { picking, editing, selected, open }
+  return { editing, selected, open }
 }

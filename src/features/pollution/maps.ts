@@ -45,16 +45,16 @@ export const toMarking = (source: Overlays) => ({
   ...(source.Facilitys?.length && { facilitys: source.Facilitys }),
 })
 
-const list = (pageCode: string): Tile => ({ label: '', custom: '1_list', pageCode })
+const list = (pageCode: string): Partial<Tile> => ({ custom: '1_list', pageCode })
 
 /** What the maps can open, each with the member that has its record's id. */
-const targets = new Map<unknown, [tile: Tile, key: string]>([
-  ['topollutionsrc', [{ label: '', custom: '1_detail', pageCode: 'PU000549' }, 'PollutionSrcId']],
+const targets = new Map<unknown, [tile: Partial<Tile>, key: string]>([
+  ['topollutionsrc', [{ custom: '1_detail', pageCode: 'PU000549' }, 'PollutionSrcId']],
   ['toseccheck', [list('PU00057X'), 'PollutionSrcId']],
   ['tosolidwaste', [list('PU00056V'), 'PollutionSrcId']],
   ['tohazardouswaste', [list('PU00057K'), 'PollutionSrcId']],
-  ['toformgas', [{ label: '', app: gas.detail }, gas.key]],
-  ['toformwater', [{ label: '', app: water.detail }, water.key]],
+  ['toformgas', [{ app: gas.detail }, gas.key]],
+  ['toformwater', [{ app: water.detail }, water.key]],
 ])
 
 /**

@@ -33,7 +33,10 @@ const withoutBounce = [
     sign: { title: '地图标记', watermark: true, view: sourceMap },
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/ProductProcess/', '#1C76F5', {
-    ProductProcess: { title: '生产流程', view: configured(() => import('./ProductionProcess.vue'), 'PU00053R') },
+    ProductProcess: {
+      title: '生产流程',
+      view: configured(() => import('./ProductionProcess.vue'), { code: 'PU00053R' }),
+    },
     ...form('*InfoPage', '生产流程数据', subRecordForm),
     'productionFacilities/productionFacilities': { title: '废气生产设施', view: subRecordList },
     ...form('productionFacilities/*InfoPage', '生产设施', subRecordForm),
@@ -44,10 +47,10 @@ const withoutBounce = [
     'wastewaterManageFacilities/wastewaterManageFacilities': { title: '废水治理设施', view: subRecordList },
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/ExhaustEmissionFile/', '#1C76F5', {
-    ExhaustEmissionFile: { title: '废气排放档案', view: configured(outletList, 'PU00053T') },
+    ExhaustEmissionFile: { title: '废气排放档案', view: configured(outletList, { code: 'PU00053T' }) },
     'ExhaustEmissionFileDetailFile/ExhaustEmissionFileDetailFile': {
       title: '废气排放档案详情',
-      view: configured(outletDetail, 'PU00053V'),
+      view: configured(outletDetail, { code: 'PU00053V' }),
     },
     ...form('ExhaustEmissionFileDetailFile/*RequireInfoPage', '许可要求', subRecordForm),
     ...form('ExhaustEmissionFileDetailFile/*MonitorInfoPage', '监测内容数据', subRecordForm),
@@ -55,10 +58,10 @@ const withoutBounce = [
     ...form('noGroupreQuire/*InfoPage', '许可要求', subRecordForm),
   }),
   ...pages('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/WasteWaterEmissionFile/', '#1C76F5', {
-    WasteWaterEmissionFile: { title: '废水排放档案', view: configured(outletList, 'PU00053W') },
+    WasteWaterEmissionFile: { title: '废水排放档案', view: configured(outletList, { code: 'PU00053W' }) },
     'WasteWaterEmissionFileDetailFile/WasteWaterEmissionFileDetailFile': {
       title: '废水排放档案详情',
-      view: configured(outletDetail, 'PU00053X'),
+      view: configured(outletDetail, { code: 'PU00053X' }),
     },
     ...form('WasteWaterEmissionFileDetailFile/*NormInfoPage', '执行标准', subRecordForm),
     ...form('WasteWaterEmissionFileDetailFile/*RequireInfoPage', '许可要求', subRecordForm),
