@@ -4,9 +4,6 @@ import { illustrations } from './illustrations'
 const icon = (shape: string, color: string, size = 60) =>
   drawing(size, size, symbol(shape, size / 2, size / 2, size, color))
 
-const tile = (shape: string, color: string) =>
-  drawing(132, 132, box(0, 0, 132, 132, color, 38), symbol(shape, 66, 66, 76, '#fff'))
-
 const button = (label: string) =>
   drawing(690, 88, box(0, 0, 690, 88, colors.accent, 44), text(label, 345, 56, 32, '#fff', 'middle'))
 
@@ -39,14 +36,6 @@ export const pictures: Record<string, string> = {
     ]),
   ),
   ...Object.fromEntries(Object.entries(menu).map(([name, shape]) => [`images/${name}`, icon(shape, '#fff')])),
-
-  // ways into the affairs
-  'images/my_responsible_img': tile('user-focus-fill', colors.accent),
-  'images/my_dispatch_img': tile('paper-plane-tilt-fill', colors.violet),
-  'images/my_participate_img': tile('users-three-fill', colors.green),
-  'images/to_copy_me_img': tile('tray-arrow-down-fill', '#35B6D6'),
-  'images/subordinate_job_img': tile('tree-structure-fill', colors.orange),
-  'images/statistical_analysis_img': tile('chart-pie-slice-fill', colors.red),
 
   // kinds of file
   'images/excel_img': icon('page-excel', '#01723E', 96),
