@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
+import { definedPages } from '../server/customPages/definedPages'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickDate, screen, type, typeInstead } from './phone'
+import { addPhotos, confirm, line, openPage, phones, pickDate, restart, screen, type, typeInstead } from './phone'
 
 it('adds a record with a row and its photo, changes it, and finds it again', async () => {
   const [page, other] = [await phones.startAs('manager'), await signIn('manager')]
@@ -104,4 +105,118 @@ it('opens once its definition can be read, and sends the rows of a record togeth
   await confirm(page, '确定要提交？')
   await confirm(page, '提交成功！')
   expect(await squads()).toEqual([...before.slice(1), ['', '9'], ['', '12']])
+})
+
+it('opens the pages of a row in a row again where the phone ended the app, and saves what was typed there', async () => {
+  let saved: any
+  const points = {
+    name: 'Points',
+    text: '测点',
+    ctrtype: 'table',
+    addpage: 'PU0Z0003',
+    cols: [{ text: '测点', name: 'Name' }],
+  }
+  const outlets = {
+    name: 'Outlets',
+    text: '排口',
+    ctrtype: 'table',
+    idname: 'Id',
+    editpage: 'PU0Z0002',
+    cols: [{ text: '排口', name: 'Name' }],
+  }
+  const name = { name: 'Name', text: '名称' }
+  Object.assign(definedPages, {
+    PU0Z0001: {
+      definition: { title: '污染源', datas: [{ items: [name, outlets] }] },
+      record: () => ({
+        Id: 's',
+        Name: '一号',
+        Outlets: [
+          { Id: 'o', Name: '东' },
+          { Id: 'o', Name: '西' },
+        ],
+      }),
+      save: (_: unknown, request: object) => (saved = request),
+    },
+    PU0Z0002: { definition: { title: '排口', datas: [{ items: [{ ...name, text: '排口名' }, points] }] } },
+    PU0Z0003: {
+      definition: {
+        title: '测点',
+        datas: [
+          {
+            items: [
+              { ...name, text: '测点名' },
+              { name: 'Photos', ctrtype: 'imgs' },
+            ],
+          },
+        ],
+      },
+    },
+  })
+  const page = await phones.startAs('manager')
+  const [form, outlet, point] = ['编辑、删除污染源', '排口', '添加测点'].map((title) => screen(page, title))
+  const query = { pageCode: 'PU0Z0001' }
+  await openPage(page, '/pages/custom/model1/editInfoPage', {
+    query,
+    send: { params: { extends: { Id: 's' }, id: 's' } },
+  })
+  await type(page, '名称', '二号')
+  await form!.getByText('西').click()
+  await type(page, '排口名', '北')
+  await outlet!.getByRole('button', { name: '点击添加测点数据' }).click()
+  await type(page, '测点名', '平台')
+  await addPhotos(point!)
+
+  await restart(page)
+  await point!.getByText('平台').waitFor()
+  await point!.getByRole('button', { name: '保存', exact: true }).click()
+  await outlet!.getByText('平台').waitFor()
+  await outlet!.getByRole('button', { name: '保存' }).click()
+  await form!.getByText('北').waitFor()
+  await form!.getByRole('button', { name: '保存' }).click()
+  await confirm(page, '确定要保存？')
+  await expect
+    .poll(() => saved)
+    .toMatchObject({
+      ...{ Id: 's', Name: '二号' },
+      Outlets: {
+        ...{ Adds: [], Removes: [] },
+        Updates: [{ Id: 'o', Name: '北', Points: { Adds: [{ Name: '平台', Photos: { Files: [{}], Removes: [] } }] } }],
+      },
+    })
+})
+
+it('searches with the conditions that its page shows, also after one was taken back', async () => {
+  const asked: object[] = []
+  const keywords = { ctrtype: 'month', name: 'Month' }
+  const items = [
+    { name: 'Name', text: '名称' },
+    { name: 'Maker', text: '厂家', ctrtype: 'company' },
+  ]
+  definedPages.PU0Z0004 = {
+    definition: { title: '台账', method: 'GetAll', condition: { keywords, more: { datas: [{ items }] } } },
+    query: (_, request) => void asked.push(request),
+  }
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/custom/model1/list?pageCode=PU0Z0004', { send: { params: { extends: { Site: 's' } } } })
+  const [list, filter] = [screen(page, '台账'), screen(page, '筛选')]
+  const search = async () => {
+    await filter.getByRole('button', { name: '确定' }).click()
+    await filter.waitFor({ state: 'detached' })
+  }
+  await list.getByRole('button', { name: '筛选' }).click()
+  await type(page, '名称', '泵')
+  await typeInstead(page, '厂家', '新厂')
+  await search()
+  await expect.poll(() => asked.at(-1)).toEqual({ Site: 's', Name: '泵', Maker: '', MakerName: '新厂' })
+  await list.getByRole('button', { name: '筛选' }).click()
+  await filter.getByText('新厂').waitFor()
+  await type(page, '名称', '')
+  await search()
+  await expect.poll(() => asked.at(-1)).toEqual({ Site: 's', Name: '', Maker: '', MakerName: '新厂' })
+  await list.getByRole('button', { name: '筛选' }).click()
+  await filter.getByText('请输入名称').waitFor()
+  await page.getByRole('button', { name: '重置' }).click()
+  await search()
+  await expect.poll(() => asked.at(-1)).toEqual({ Site: 's', Name: '', Maker: '' })
 })

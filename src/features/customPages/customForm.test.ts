@@ -14,7 +14,7 @@ import {
   valueOf,
   type CustomForm,
 } from './customForm'
-import { readDefinition, type ItemSettings, type PageSettings } from './definition'
+import { readDefinition, type ItemSettings, type PageSettings, type Row } from './definition'
 import { addRow, removeRow, replaceRow } from './rowChanges'
 
 /** A page on which the user picks `answers`, one after the other. */
@@ -188,6 +188,90 @@ it('sends keys, fields over them and fixed values over both, and writes no recor
   expect(keys.Source.Name).toBe('旧')
 })
 
+const keeper = { name: 'Keeper', ctrtype: 'customselect' }
+const phone = { name: 'Keeper.Phone' }
+const maker = { name: 'Maker', ctrtype: 'company' }
+const [chen, li] = [
+  { Id: '1', Name: '陈', Phone: '111' },
+  { Id: '2', Name: '李', Phone: '222' },
+]
+
+it.each<[string, ItemSettings[], loaded: object, picked: Record<string, unknown>, texts: unknown[], sent: object]>([
+  [
+    'fields of one name',
+    [{ name: 'A' }, { name: 'A', ctrtype: 'year' }],
+    { A: '2024' },
+    { A: '2025' },
+    ['2025', '2025'],
+    { A: '2025' },
+  ],
+  ['a part before its whole', [phone, keeper], { Keeper: chen }, { Keeper: li }, ['222', '李'], { Keeper: li }],
+  [
+    'a part that was changed',
+    [keeper, phone],
+    { Keeper: chen },
+    { Keeper: li, 'Keeper.Phone': '3' },
+    ['李', '3'],
+    { Keeper: { ...li, Phone: '3' } },
+  ],
+  [
+    'a part of a key',
+    [{ name: 'Source.Name' }],
+    {},
+    { 'Source.Name': '新' },
+    ['新'],
+    { Source: { Id: 's', Name: '新' } },
+  ],
+  ['a part of nothing', [{ name: 'Contact.Phone' }], { Contact: { Phone: '1' } }, {}, ['1'], {}],
+  [
+    'a company and its phone',
+    [maker, { name: 'Maker.TelNo' }],
+    { Maker: { Id: 'c1', Name: '旧', TelNo: '1' } },
+    { Maker: { Id: 'c2', Name: '新' } },
+    ['新', ''],
+    { Maker: 'c2' },
+  ],
+  [
+    'a typed company beside its namesake',
+    [maker, { name: 'MakerName' }],
+    { MakerName: '曾用名' },
+    { Maker: { Name: '新' } },
+    ['新', '曾用名'],
+    { Maker: '', 'Maker.Name': '新', MakerName: '曾用名' },
+  ],
+  [
+    'a month that is one number',
+    [{ name: 'M', ctrtype: 'month' }],
+    { M: 202405 },
+    {},
+    ['2024-05'],
+    { Year: '2024', Month: '05' },
+  ],
+  ['a shown copy that only picks fill', [{ name: 'Size', shadow: true }], {}, { Size: 50 }, [50], {}],
+])('holds and sends %s', async (_, items, loaded, picked, texts, sent) => {
+  const form = formOf({ datas: [{ items }] }, { Source: { Id: 's' } })
+  fill(form, loaded)
+  for (const [name, value] of Object.entries(picked)) put(form, name, value)
+  expect(form.definition.items.map((item) => textOf(form, item))).toEqual(texts)
+  expect(await getRequest(form)).toEqual({ Source: { Id: 's' }, ...sent })
+  // what was loaded is only read
+  expect(li.Phone).toBe('222')
+})
+
+it.each([
+  [0, '否', 0],
+  ['0', '否', 0],
+  [false, '否', 0],
+  [true, '是', 1],
+  [null, undefined, null],
+])('knows %j among the options 1 and 0', async (loaded, text, sent) => {
+  const numbers = options.map(({ text, value }) => ({ text, value: Number(value) }))
+  const form = field({ ctrtype: 'radio', options: numbers })
+  fill(form, { A: loaded })
+  expect(textOf(form, form.fields[0]!)).toBe(text)
+  expect(await getRequest(form)).toEqual({ A: sent })
+})
+
 const monitoring: PageSettings = {
   title: '监测记录',
   listdetail: {
@@ -310,4 +394,41 @@ it('leaves a row as it was when its editor is left, and tells nothing of what ca
   removeRow(rows, rows[3], 'f3')
   expect(rows[0]).toMatchObject({ Value: 60, Photos: [{ FileId: 'p1' }] })
   expect((await getRequest(form)).Factors).toEqual({ Adds: [], Updates: [], Removes: [] })
+})
+
+it('sends photos and rows of a row, whichever of its pages has them, and no key of its record', async () => {
+  const table = { name: 'Outlets', ctrtype: 'table', idname: 'Id', addpage: 'PU1', editpage: 'PU2' }
+  const page = (...items: ItemSettings[]) => ({ datas: [{ items }] })
+  const definition = readDefinition(page(table), {
+    PU1: page({ name: 'Photos', ctrtype: 'imgs' }),
+    PU2: page({ name: 'Height' }, { name: 'Points', ctrtype: 'table' }),
+  })
+  const form = createForm(pageWith(), definition, { extends: { Id: 'm1' } })
+  const [east, west] = [
+    { Id: 'o', Photos: [{ FileId: 'f' }] },
+    { Id: 'o', Points: null },
+  ]
+  fill(form, { Id: 'm1', Outlets: [east, west] })
+  const rows = valueIn(form, 'Outlets')
+  const { add, edit } = definition.items[0]!.rows!
+  const change = (page: typeof add, row?: Row) => {
+    const editor = createForm(form.page, page, { extends: { Id: row?.Id }, item: row, optype: row ? 2 : 1 })
+    if (page === edit) put(editor, 'Height', '9')
+    return toRow(editor)
+  }
+  addRow(rows, change(add))
+  replaceRow(rows, rows[2], change(edit, rows[2]))
+  replaceRow(rows, rows[1], change(edit, rows[1]))
+  const [nothing, noRows] = [
+    { Files: [], Removes: [] },
+    { Adds: [], Updates: [], Removes: [] },
+  ]
+  expect(JSON.parse(JSON.stringify(await getRequest(form)))).toEqual({
+    Id: 'm1',
+    Outlets: {
+      Adds: [{ Photos: nothing, Height: '9', Points: noRows }],
+      Updates: [{ Id: 'o', Height: '9', Points: noRows }],
+      Removes: [],
+    },
+  })
 })

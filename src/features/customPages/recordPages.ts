@@ -25,11 +25,14 @@ export interface Changes {
 /** Lets the user change or delete a record, which its page saves. */
 export function editRecord({ page, keys }: CustomForm, table: Item, row: Row, { updated, removed }: Changes) {
   const id = keyOf(table, row)
+  // without a key a save would add another record
+  if (!id) return
+  const key = { [table.idname]: id }
   page.open(pathOf('editInfoPage', table), {
     query: { pageCode: table.editpage },
-    send: { params: { extends: { ...keys, ...(id && { [table.idname!]: id }) }, id } satisfies PageInput },
+    send: { params: { extends: { ...keys, ...key }, id } satisfies PageInput },
     // the server's answer may lack the key
-    on: { updated: (answer: Row) => updated({ ...answer, ...(id && { [table.idname!]: id }) }), removed },
+    on: { updated: (answer: Row) => updated({ ...answer, ...key }), removed },
   })
 }
 

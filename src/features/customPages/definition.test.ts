@@ -1,0 +1,46 @@
+import { expect, it } from 'vitest'
+import { readDefinition, type ItemSettings, type PageSettings } from './definition'
+
+const options =
+  'label defaultvalue shadow edit displays value2text disabled explain options basicCode codeType yearname monthname ' +
+  'model pageCode selects isobj cols idname page addpage editpage detailpage appspage selectAdd'
+const pageOptions =
+  'title fixeds listdetail method paging condition extendDataFields istree goback appPerm inputs outputs'
+
+const allAs = (names: string, value: unknown) => Object.fromEntries(names.split(' ').map((name) => [name, value]))
+
+it.each([null, ''])('reads an option that is %j as one that was left out', (nothing) => {
+  const page = (item: object, settings = {}): PageSettings => ({
+    ...settings,
+    datas: [{ items: [{ name: 'A', text: '浓度', ctrtype: 'table', ...item }] }],
+  })
+  const [left, written] = [page({}), page(allAs(options, nothing), allAs(pageOptions, nothing))]
+  expect(readDefinition(written)).toEqual(readDefinition(left))
+  expect(readDefinition(allAs(`datas ${pageOptions}`, nothing))).toEqual(readDefinition({}))
+})
+
+it('reads numbers and answers of yes or no that are texts', () => {
+  const numbers = { edit: 0, codeType: 62, model: 1, page: 4, shadow: true, isobj: false }
+  const column = { text: '因子', name: 'Factor', width: 120, no: true }
+  const texts = (values: object) =>
+    Object.fromEntries(Object.entries(values).map(([name, value]) => [name, `${value}`]))
+  const page = (item: ItemSettings) => readDefinition({ paging: true, datas: [{ items: [item] }] }).items[0]
+  expect(JSON.stringify(page({ ...texts(numbers), cols: [texts(column)] }))).toBe(
+    JSON.stringify(page({ ...numbers, cols: [column] })),
+  )
+})
+
+it('gives rows the pages of their definition, or else those that the table names, which may lead back to it', () => {
+  const tables = {
+    Own: {},
+    Both: { addpage: 'PU1', editpage: 'PU2' },
+    One: { addpage: 'PU1' },
+    None: { addpage: 'PU3' },
+  }
+  const items = Object.entries(tables).map(([name, codes]) => ({ name, ctrtype: 'table', ...codes }))
+  const settings: PageSettings = { title: '设备', datas: [{ items }], listdetail: { Own: { title: '备件' } } }
+  const page = readDefinition(settings, { PU1: settings, PU2: { title: '改' } })
+  const titles = page.items.map(({ rows }) => rows && [rows.add.title, rows.edit.title])
+  expect(titles).toEqual([['备件', '备件'], ['设备', '改'], ['设备', '设备'], undefined])
+  expect(page.items[2]!.rows!.edit.items[1]!.rows!.edit.title).toBe('改')
+})
