@@ -4,6 +4,6 @@ import type { Plugin } from 'postcss'
 export const rpx = (): Plugin => ({
   postcssPlugin: 'rpx',
   Declaration(declaration) {
-    declaration.value = declaration.value.replace(/(-?[\d.]+)rpx\b/g, (_, length) => `${+(length / 7.5).toFixed(4)}cqw`)
+    declaration.value = declaration.value.replace(/(-?[\d.]+)rpx\b/g, (_, length) => `calc(${length} * var(--rpx))`)
   },
 })

@@ -137,6 +137,16 @@ it('opens one sign-in page when five requests find the login expired', async () 
   await home(page).waitFor()
 })
 
+it('says what it needs where a browser is too old for it', async () => {
+  const page = await phones.open()
+  await page.addInitScript(() => delete (AbortSignal.prototype as Partial<AbortSignal>).throwIfAborted)
+  await page.reload({ waitUntil: 'commit' })
+  await page.getByText('浏览器版本过低').waitFor()
+  // and leaves it there
+  await page.waitForTimeout(4000)
+  await page.getByText('浏览器版本过低').waitFor()
+})
+
 it('stays signed in behind a gateway’s error page, and without a connection', async () => {
   const page = await phones.startAs('manager')
   const groups = '**/uni/Group/GetBaseGroups*'
