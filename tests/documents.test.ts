@@ -41,7 +41,7 @@ it('keeps files in folders, also from a line that breaks', async () => {
   await space.getByText('上传中断').waitFor()
   await page.context().setOffline(false)
 
-  await act(page, 'photo-', '重命名')
+  await act(page, 'icon-192.png', '重命名')
   await answer(page, '厂区总图')
   await act(page, '厂区总图.png', '移动')
   await page.getByRole('radio', { name: '待归档' }).click()

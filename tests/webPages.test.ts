@@ -79,3 +79,16 @@ it('has the map find a place by any text', async () => {
   await page.getByPlaceholder('请输入详细地址').press('Enter')
   await page.frameLocator('iframe').getByText('没有找到“"3\\号"”').waitFor()
 })
+
+it('says so when it cannot show a document, and has the browser open it', async () => {
+  const page = await phones.startAs('manager')
+  await page.route('**/pdf.min.mjs', (route) =>
+    route.fulfill({ contentType: 'text/javascript', body: 'not { for } us' }),
+  )
+  await openPage(page, '/pages/common/viewpdf', { query: { file: `${address}plan.pdf` } })
+  const viewer = page.frameLocator('iframe')
+  await viewer.getByText('文件加载失败！').waitFor()
+  const opened = page.context().waitForEvent('page')
+  await viewer.getByRole('link', { name: '打开文件' }).click()
+  await (await opened).getByRole('heading', { name: '/plan.pdf' }).waitFor()
+})

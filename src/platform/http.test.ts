@@ -10,7 +10,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-test('files travel as parts of their own names, beside the fields', async () => {
+test('files travel as parts of their own names, each with another one, beside the fields', async () => {
   let sent: FormData | undefined
   const local: Record<string, string> = { 'blob:app/1#/现场.jpg': 'photo', 'data:image/png;base64,aGk/aGk=': 'drawing' }
   vi.stubGlobal('fetch', async (url: string, init: RequestInit = {}) => {
@@ -20,6 +20,7 @@ test('files travel as parts of their own names, beside the fields', async () => 
   })
   vi.stubGlobal('XMLHttpRequest', FakeUpload)
   const files = Object.keys(local).map((uri, index) => ({ name: `file${index}`, uri }))
+  files.push({ ...files[0]! }, { ...files[0]! })
   expect(await upload('/add', files, { Json: { A: 1 }, None: undefined })).toMatchObject({
     statusCode: 200,
     data: { code: 200 },
@@ -30,6 +31,8 @@ test('files travel as parts of their own names, beside the fields', async () => 
     ['Json', '{"A":1}'],
     ['file0', '现场.jpg', 5],
     ['file1', 'file1', 7],
+    ['file0(2)', '现场(2).jpg', 5],
+    ['file0(3)', '现场(3).jpg', 5],
   ])
 })
 

@@ -40,7 +40,9 @@ export const upload = (
     const body = new FormData()
     for (const [name, text] of asTexts(fields)) body.append(name, text)
     const contents = await Promise.all(files.map(async ({ uri }) => (await fetch(uri)).blob()))
-    files.forEach(({ name, uri }, index) => body.append(name, contents[index], uri.includes('#/') ? nameOf(uri) : name))
+    const parts = distinct(files.map(({ name }) => name))
+    const names = distinct(files.map(({ name, uri }) => (uri.includes('#/') ? nameOf(uri) : name)))
+    contents.forEach((content, place) => body.append(parts[place]!, content, names[place]))
     ending.throwIfAborted()
 
     // only this older way to send tells how far it is
@@ -65,6 +67,14 @@ export const upload = (
       data: parse(sending.responseText),
     }
   }, signal)
+
+/** The same names, with a number in each that another one has already. */
+const distinct = (names: string[]) =>
+  names.reduce<string[]>((taken, name) => {
+    let free = name
+    for (let copy = 2; taken.includes(free); copy++) free = name.replace(/(\.[^.]*)?$/, `(${copy})$1`)
+    return [...taken, free]
+  }, [])
 
 /** Fetches a file; `data` is the local address that it can be read from, ending in its name. */
 export const download = (url: string) =>

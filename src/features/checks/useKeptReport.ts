@@ -50,7 +50,7 @@ export function useKeptReport(items: EditedItem[], sources: Source[]) {
   const known = shallowRef<Known>({ items: [] })
   const latest = ref<string>()
   const knownTexts = computed(() => new Map(known.value.items.map((item) => [item.ClientId, textOf(item)])))
-  const knownFile = computed(() => keepFile(new Blob([JSON.stringify(known.value)]), 'report', 'json').uri)
+  const knownFile = computed(() => keepFile(new Blob([JSON.stringify(known.value)]), 'report.json').uri)
   // written ahead: it takes a moment, for which the first letter that the user types would wait
   watchPostEffect(() => void (sources.length || knownFile.value))
 

@@ -23,7 +23,7 @@ export async function recordVoice(longest: number, stop: AbortSignal, onStart: (
     onStart()
     const voice = await recorded
     const extension = recorder.mimeType.includes('mp4') ? 'm4a' : 'webm'
-    return { ...keepFile(voice, 'voice', extension), seconds: passed() / 1000 }
+    return { ...keepFile(voice, `voice-${Date.now()}.${extension}`), seconds: passed() / 1000 }
   } finally {
     release(stream)
   }

@@ -12,9 +12,10 @@ export const nameOf = (uri: string) => uri.slice(uri.lastIndexOf('/') + 1)
 
 let latest = 0
 
-/** Keeps content as a file with a name of its own; a phone's browser may call every photo the same. */
-export function keepFile(content: Blob, kind: string, extension: string): LocalFile {
+/** Keeps content as a file. A phone may call several the same, so a number before the name tells them apart. */
+export function keepFile(content: Blob, givenName: string): LocalFile {
   latest = Math.max(latest + 1, Date.now())
-  const name = `${kind}-${latest}.${extension}`
-  return { uri: addressOf(content, name), name }
+  // signs at which the address would end in a text
+  const name = givenName.replace(/["\\/?]/g, '_')
+  return { uri: addressOf(content, `${latest}/${name}`), name }
 }

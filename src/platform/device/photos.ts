@@ -15,7 +15,9 @@ export async function choosePhotos(source: 'camera' | 'album', count = 1, { comp
   if (!files.length) return []
 
   try {
-    const kept = files.slice(0, count).map((file) => keepPhoto(file, compressed))
+    // a camera may call every photo the same
+    const nameOf = ({ name }: File) => (source === 'camera' ? name.replace(/^.*(?=\.)/, `photo-${Date.now()}`) : name)
+    const kept = files.slice(0, count).map((file) => keepPhoto(file, nameOf(file), compressed))
     return await showRunning('changes', Promise.all(kept))
   } finally {
     if (files.length > count) toast('数量超限！')
@@ -39,8 +41,8 @@ function chooseImages(source: 'camera' | 'album', multiple: boolean) {
   })
 }
 
-async function keepPhoto(file: File, compressed: boolean) {
-  const photo = keepFile(file, 'photo', file.name.split('.').pop()!)
+async function keepPhoto(file: File, name: string, compressed: boolean) {
+  const photo = keepFile(file, name)
   // a format that this browser cannot read stays as it is
-  return compressed || !common.test(file.name) ? redrawPhoto(photo.uri).catch(() => photo) : photo
+  return compressed || !common.test(name) ? redrawPhoto(photo.uri).catch(() => photo) : photo
 }

@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest'
 import { redrawPhoto } from './redrawPhoto'
 
-test('photos are drawn one after another', async () => {
+test('photos are drawn one after another, and keep their names', async () => {
   const begun: string[] = []
   class Drawer {
     onmessage?: (event: { data: unknown }) => void
@@ -16,6 +16,7 @@ test('photos are drawn one after another', async () => {
     terminate() {}
   }
   vi.stubGlobal('Worker', Drawer)
-  await Promise.all(['a', 'b'].map((uri) => redrawPhoto(uri)))
-  expect(begun).toEqual(['a begins', 'a ends', 'b begins', 'b ends'])
+  const drawn = await Promise.all(['a', 'blob:app/1#/2/b.png'].map((uri) => redrawPhoto(uri)))
+  expect(drawn.map(({ name }) => name)).toEqual(['a.jpg', 'b.jpg'])
+  expect(begun).toEqual(['a', 'blob:app/1#/2/b.png'].flatMap((uri) => [`${uri} begins`, `${uri} ends`]))
 })

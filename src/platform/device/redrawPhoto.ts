@@ -1,5 +1,5 @@
 import { drawPhoto, type Drawing } from './drawPhoto'
-import { keepFile } from './localFile'
+import { keepFile, nameOf } from './localFile'
 import type { Order } from './photoWorker'
 import { isIos } from './system'
 
@@ -20,7 +20,7 @@ export function redrawPhoto(uri: string, drawing: Drawing = {}) {
 async function redraw(uri: string, drawing: Drawing) {
   // some versions of Safari lay a photo on its side there
   const drawn = isIos ? undefined : await drawBeside({ uri, drawing, format })
-  return keepFile(drawn ?? (await drawHere(uri, drawing)), 'photo', 'jpg')
+  return keepFile(drawn ?? (await drawHere(uri, drawing)), nameOf(uri).replace(/(\.[^.]*)?$/, '.jpg'))
 }
 
 /** Decodes, draws and writes the photo beside the page, which would stand still meanwhile. */
