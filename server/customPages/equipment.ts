@@ -247,7 +247,7 @@ definedPages.PU0E0002 = {
       {
         label: '档案',
         apps: [
-          { label: '基本信息', font: 'icon-info', pageCode: 'PU0E0003' },
+          { label: '基本信息', font: 'icon-explain', pageCode: 'PU0E0003' },
           { label: '运行参数', font: 'icon-chart', pageCode: 'PU0E0004', custom: '3_detail' },
           { label: '技术资料', font: 'icon-wenjian', pageCode: 'PU0E0005', custom: '1_files' },
         ],

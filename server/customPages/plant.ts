@@ -209,7 +209,7 @@ definedPages.PU0P0001 = {
       {
         label: '查看',
         apps: [
-          { label: '基础信息', font: 'icon-info', pageCode: 'PU0P0002', custom: '1_basisInfo' },
+          { label: '基础信息', font: 'icon-company', pageCode: 'PU0P0002', custom: '1_basisInfo' },
           { label: '分类信息', font: 'icon-nav_renwufenjie', pageCode: 'PU0P0003', custom: '1_classBasisInfo' },
           { label: '应急组织', font: 'icon-contacts', pageCode: 'PU0P0004', custom: '4_basisInfo' },
         ],

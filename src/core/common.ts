@@ -71,7 +71,7 @@ let telling = false
 async function startAnew() {
   if (telling) return
   telling = true
-  await topPage.value?.alert('已在其他窗口切换账号或群组，本窗口将重新打开。')
+  await topPage.value?.alert('已在其他窗口切换账号或群组，本窗口将重新打开。', '提示')
   telling = false
   if (isOutdated()) location.reload()
 }

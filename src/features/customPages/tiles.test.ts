@@ -19,18 +19,11 @@ const definition = readDefinition({
   },
 })
 
-it('shows the permitted tiles, each in the next colour', () => {
+it('shows the permitted tiles, and all where none is named', () => {
   const summary = (permitted: string[]) =>
-    shownTiles(definition, permitted).map(({ label, tiles }) => [label, tiles.length, tiles[0]!.color])
-  expect(summary([])).toEqual([
-    ['一', 14, '#34A830'],
-    ['二', 1, '#34A830'],
-    ['三', 1, '#a80000'],
-  ])
-  expect(summary(['B', 'Z', 'Other'])).toEqual([
-    ['一', 1, '#34A830'],
-    ['三', 1, '#a80000'],
-  ])
+    shownTiles(definition, permitted).map(({ label, tiles }) => `${label} ${tiles.length} ${tiles[0]!.label}`)
+  expect(summary([])).toEqual(['一 14 a', '二 1 x', '三 1 z'])
+  expect(summary(['B', 'Z', 'Other'])).toEqual(['一 1 b', '三 1 z'])
   expect(summary(['Other'])).toEqual([])
 })
 

@@ -3,11 +3,6 @@ import { qorvel } from '@/core/api/qorvel'
 import type { CustomForm, PageInput } from './customForm'
 import type { PageDefinition, Tile } from './definition'
 
-const colors = [
-  ...['#34A830', '#a80000', '#1AFA29', '#E98F36', '#3976fa', '#D81E06', '#4E85F0'],
-  ...['#9533D6', '#1296DB', '#dbb424', '#157EFB', '#5f2bdc', '#15de23', '#fa5549'],
-]
-
 /** The names of the pages that the user may open, as far as the definition wants them asked for. */
 export async function readPermitted({ definition: { permission }, keys }: CustomForm) {
   if (!permission) return { result: [] }
@@ -22,13 +17,7 @@ const codeOf = ({ app, pageCode }: Tile) => app || pageCode
 export function shownTiles({ tiles, permission }: PageDefinition, permitted: string[]) {
   const codes = (permission?.pagemaps ?? []).filter(({ webPage }) => permitted.includes(webPage))
   const shows = (tile: Tile) => !permitted.length || codes.some(({ pageCode }) => pageCode === codeOf(tile))
-  let shown = 0
-  return tiles
-    .map(({ label, apps }) => ({
-      label,
-      tiles: apps.filter(shows).map((tile) => ({ ...tile, color: colors[shown++ % colors.length]! })),
-    }))
-    .filter(({ tiles }) => tiles.length)
+  return tiles.map(({ label, apps }) => ({ label, tiles: apps.filter(shows) })).filter(({ tiles }) => tiles.length)
 }
 
 /** Opens what is behind a tile, for the record that its page is about. */
