@@ -66,6 +66,8 @@ it('gives attachments the files of the document spaces', async () => {
   await picker.getByRole('button', { name: '设限空间' }).click()
   await picker.getByRole('button', { name: '第三方审计' }).click()
   await picker.getByRole('button', { name: '审核不符合项清单.xlsx' }).click()
+  await page.evaluate(() => history.back())
+  await picker.getByRole('button', { name: '第三方审计' }).waitFor()
   await picker.getByText('已选2/').waitFor()
   await picker.getByRole('button', { name: '确定' }).click()
   await page.getByText('审核不符合项清单.xlsx').waitFor()

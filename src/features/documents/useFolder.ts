@@ -64,6 +64,13 @@ export function useFolder(
     /** Back to the folder at this depth of the way; 0 is the top. */
     goTo: (depth: number) => folder.show(place.path.slice(0, depth)),
 
+    /** One folder up; false where there is none. */
+    goUp() {
+      if (!place.path.length) return false
+      folder.goTo(place.path.length - 1)
+      return true
+    },
+
     /** Asks for a name, and puts the new folder behind the others. */
     async create(send: (ParentFolderId: string, FolderName: string) => Promise<Reply<string>>) {
       const into = place.path
