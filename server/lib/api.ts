@@ -1,5 +1,6 @@
 import type { Context, HonoRequest } from 'hono'
 import { randomUUID } from 'node:crypto'
+import type { AnswerOf } from '@/core/api/catalogue'
 import type { Group } from './organisation'
 import type { Person } from './persons'
 
@@ -32,15 +33,22 @@ export interface Call extends OpenCall {
   group: Group
 }
 
-type Handler = ((call: Call) => unknown) & { open?: boolean }
+type Handler<Answer = unknown> = ((call: Call) => Answer | Promise<Answer>) & { open?: boolean }
 type Endpoints = Record<string, Handler>
 
+/** What the app expects of a path; anything, where it does not look at the answer. */
+type Expected<Path> = [AnswerOf<Path>] extends [never] ? unknown : AnswerOf<Path>
+
 /** The functions of one family, by name; each gives the `result` of its answer, or throws a refusal. */
-export const endpoints = (prefix: string, functions: Endpoints): Endpoints =>
-  Object.fromEntries(Object.entries(functions).map(([name, handler]) => [prefix + name, handler]))
+export const endpoints = <Prefix extends string, Name extends string>(
+  prefix: Prefix,
+  functions: { [N in Name]: Handler<Expected<`${Prefix}${N}`>> },
+): Endpoints =>
+  Object.fromEntries(Object.entries<Handler>(functions).map(([name, handler]) => [prefix + name, handler]))
 
 /** A function that works without a login. */
-export const open = (handler: (call: OpenCall) => unknown): Handler => Object.assign(handler, { open: true })
+export const open = <Answer>(handler: (call: OpenCall) => Answer | Promise<Answer>): Handler<Answer> =>
+  Object.assign(handler, { open: true })
 
 class Refusal extends Error {
   constructor(

@@ -35,24 +35,51 @@ type Split<Text, Separator extends string, Found = never> = Text extends `${infe
   : Found | Text
 type Names<Text> = Exclude<Split<Split<Text, '\n'>, ' '>, ''>
 
-type ServerFunction<K extends keyof Kinds> = <T>(...args: Parameters<Kinds[K]>) => Promise<Reply<T>>
+/**
+ * What the functions of both servers answer, by their paths. A feature adds what it asks for in its `records.ts`; the app's
+ * calls and the sample server's answers are checked against the same line.
+ */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface Answers {}
 
-type Catalogue<T> = {
-  readonly [K in keyof T as K extends keyof Kinds ? Names<T[K]> & string : K]: K extends keyof Kinds
-    ? ServerFunction<K>
-    : Catalogue<T[K]>
+/** What stands there for a path. The safety editions answer like the environmental ones. */
+export type AnswerOf<Path> = Path extends keyof Answers
+  ? Answers[Path]
+  : Path extends `/and/Security/${infer Rest}`
+    ? AnswerOf<`/and/${Rest}`>
+    : never
+
+type ServerFunction<K extends keyof Kinds, Path> = [AnswerOf<Path>] extends [never]
+  ? <T>(...args: Parameters<Kinds[K]>) => Promise<Reply<T>>
+  : (...args: Parameters<Kinds[K]>) => Promise<Reply<AnswerOf<Path>>>
+
+/** Where the server keeps what is called at a place of the catalogue. */
+type Moved = Record<string, string>
+type PathOf<Folder extends string, Name extends string, M> = `${Folder}${Name}` extends keyof M
+  ? M[`${Folder}${Name}`]
+  : `${Folder extends keyof M ? M[Folder] & string : Folder}${Name}`
+
+/** The functions and families of a part of the table, each with its kind. */
+type Entry<T> = {
+  [K in keyof T]: K extends keyof Kinds ? { [Name in Names<T[K]> & string]: [Name, K] }[Names<T[K]> & string] : [K]
+}[keyof T]
+
+type Catalogue<T, M, Root extends string, Folder extends string = ''> = {
+  readonly [E in Entry<T> as E[0] & string]: E extends [infer Name extends string, infer K extends keyof Kinds]
+    ? ServerFunction<K, `${Root}${PathOf<Folder, Name, M> & string}`>
+    : Catalogue<T[E[0] & keyof T], M, Root, `${Folder}${E[0] & string}/`>
 }
 
 /**
  * Makes the functions of a table. A function's path is that of its families and its name; `moved` names the folders
  * and functions that the server keeps elsewhere.
  */
-export function buildCatalogue<T extends Table>(
+export function buildCatalogue<T extends Table, Root extends string, const M extends Moved = {}>(
   client: HttpClient,
   server: Server,
-  root: string,
+  root: Root,
   table: T,
-  moved: Record<string, string> = {},
+  moved: M = {} as M,
 ) {
   const send = (path: string, { verb, data, files = [], options }: Call) =>
     verb === 'uploadFile' || files.length
@@ -76,7 +103,7 @@ export function buildCatalogue<T extends Table>(
     }
   }
 
-  return Object.assign(build(table, '') as Catalogue<T>, {
+  return Object.assign(build(table, '') as Catalogue<T, M, Root>, {
     /** Reads from a path that the server chose. It may not lead to another host, which would be given the login. */
     GetData: async <T>(path: string, data?: Data, options?: Options) => {
       const address = server.base + path

@@ -117,7 +117,7 @@ const moved = {
   'Group/Company/': 'GroupCompany/',
   'Affair/AffLabel/': 'Affair/AffItem/',
   'Project/': 'Affair/AffProject/',
-}
+} as const
 
 /** The server of the group: people, affairs, approvals, projects and files. */
 export const qorvel = Object.assign(buildCatalogue(client, { base: settings.qorvelUrl }, '/uni/', table, moved), {
