@@ -161,7 +161,7 @@ export default [
 
   endpoints('/and/File/', {
     GetFiles: (call) => level(call, Knowledge),
-    GetNewPublicFiles: (call): Paging<Document> => {
+    GetNewPublicFiles: (call) => {
       const all = branchOf(call, openFolder(call, Knowledge, '')).flatMap(({ Files }) => Files)
       return paged(all.sort(newestFirst), call.params)
     },

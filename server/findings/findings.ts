@@ -93,7 +93,9 @@ interface Settings<Key extends string, Row> {
 }
 
 /** The new step alone, for apps that know by themselves where it leads. */
-export const stepOf = (take: (call: Call) => object) => (call: Call) => ({ ...take(call), ListItem: undefined })
+export const stepOf =
+  <Step extends object>(take: (call: Call) => Step) =>
+  (call: Call) => ({ ...take(call), ListItem: undefined })
 
 /** What one family of server functions answers about its findings; `More` is what it tells besides. */
 export function findings<Key extends string, Row extends Finding & Record<Key, string>, More extends object = object>({

@@ -1,5 +1,6 @@
 import type { Chat as ChatEntry, FileGroup, ProgressLog as LogEntry } from '@/components/record/activity'
 import { AffChatType, FileInModule } from '@/core/enums'
+import type { Document } from '@/features/documents/records'
 import { endpoints, refuse, type Call } from './api'
 import { saveFiles, type FileChanges, type FileRecord } from './files'
 import type { Group } from './organisation'
@@ -163,7 +164,7 @@ export default endpoints('/uni/Affair/AffItem/', {
     return files
   },
   GetAffFileGroups: (call) => fileGroups(read(call)),
-  GetModuleFileItems: (call) => paged(allFiles(call), call.params),
+  GetModuleFileItems: (call) => paged(allFiles(call) as Document[], call.params),
 
   GetProgressLogs: (call) => read(call).progress,
   GetAffairLogs(call) {

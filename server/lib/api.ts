@@ -33,16 +33,15 @@ export interface Call extends OpenCall {
   group: Group
 }
 
-type Handler<Answer = unknown> = ((call: Call) => Answer | Promise<Answer>) & { open?: boolean }
+/** The app gets null for nothing. */
+type Result<Answer> = null extends Answer ? Answer | undefined : Answer
+type Handler<Answer = unknown> = ((call: Call) => Result<Answer> | Promise<Result<Answer>>) & { open?: boolean }
 type Endpoints = Record<string, Handler>
-
-/** What the app expects of a path; anything, where it does not look at the answer. */
-type Expected<Path> = [AnswerOf<Path>] extends [never] ? unknown : AnswerOf<Path>
 
 /** The functions of one family, by name; each gives the `result` of its answer, or throws a refusal. */
 export const endpoints = <Prefix extends string, Name extends string>(
   prefix: Prefix,
-  functions: { [N in Name]: Handler<Expected<`${Prefix}${N}`>> },
+  functions: { [N in Name]: Handler<AnswerOf<`${Prefix}${N}`>> },
 ): Endpoints =>
   Object.fromEntries(Object.entries<Handler>(functions).map(([name, handler]) => [prefix + name, handler]))
 

@@ -1,6 +1,5 @@
 import type { Paging } from '@/components/lists/usePagedList'
-import type { MessageRow } from '@/features/home/records'
-import type { Reminder, SystemMessage } from '@/features/messages/records'
+import type { SystemMessage } from '@/features/messages/records'
 import { endpoints, type Call } from '../lib/api'
 import { reminders, systemMessages } from '../lib/reminders'
 import { paged } from '../lib/store'
@@ -12,7 +11,7 @@ const own = ({ group, person }: Call) =>
 const named = (call: Call, ids = '') => own(call).filter(({ RemindMsgId }) => ids.split('|').includes(RemindMsgId))
 
 const reminding = endpoints('/uni/AppMsg/', {
-  GetMsgs: (call): Paging<Reminder & MessageRow> =>
+  GetMsgs: (call) =>
     paged(
       own(call).filter(({ RemindType }) => !call.params.RemindType || RemindType === Number(call.params.RemindType)),
       call.params,

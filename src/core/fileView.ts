@@ -42,7 +42,7 @@ export const fileView = {
   async showFile({ FileId, FileInModule, FileName, FileUrl, uri, IsNew }: ShownFile) {
     if (uri || IsNew || !FileId) return fileView.show(uri ?? FileUrl!, FileName)
     try {
-      const { result } = await cover(qorvel.File.GetPdfPreview<string>({ FileId, FileInModule }))
+      const { result } = await cover(qorvel.File.GetPdfPreview({ FileId, FileInModule }))
       await fileView.show(result, FileName)
     } catch (failure) {
       // says nothing about the file

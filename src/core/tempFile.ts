@@ -19,9 +19,15 @@ export const tempFile = {
   /** Uploads a local file, such as a photo or a voice note with its `duration`. */
   async addTempFile(uri: string, attributes?: Record<string, unknown>, options?: SendOptions) {
     const files = [{ uri, name: nameOf(uri) }]
-    const { result } = await qorvel.File.UploadTemplateFile<StoredFile[]>(files, { Attributes: attributes }, options)
+    const { result } = await qorvel.File.UploadTemplateFile(files, { Attributes: attributes }, options)
     return result[0]!
   },
 
   deleteTempFile: (FileId: string) => qorvel.File.DeleteTemplateFile({ FileId }),
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/File/UploadTemplateFile': StoredFile[]
+  }
 }

@@ -3,17 +3,16 @@ import type { TreeItem } from '@/components/tree/treeState'
 import { translateTree, type ServerTree } from '@/components/tree/useServerTree'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
-import type { ServerNode } from '@/core/treeTranslator'
 import type { Query } from '@/platform/page'
 import type { NoticeClass } from './records'
 
-interface Person extends PersonReference {
+export interface Person extends PersonReference {
   AvatarUrl: string
 }
 
-const loadAreas = async () => translateTree((await kx.GroupArea.GetAreaTree<ServerNode[]>()).result)
-const loadLabels = async () => translateTree((await qorvel.Affair.AffLabel.GetLabelTree<ServerNode[]>()).result)
-const loadRoot = async () => (await qorvel.Group.GetGroupTree<ServerNode<Person[]>>()).result
+const loadAreas = async () => translateTree((await kx.GroupArea.GetAreaTree()).result)
+const loadLabels = async () => translateTree((await qorvel.Affair.AffLabel.GetLabelTree()).result)
+const loadRoot = async () => (await qorvel.Group.GetGroupTree()).result
 
 interface SinglePicker {
   load: (query: Query) => Promise<ServerTree>
@@ -29,7 +28,7 @@ const department = ({ id, label }: TreeItem) => ({ GroupId: id, GroupName: label
 
 const noticeClasses: SinglePicker = {
   async load() {
-    const { result } = await kx.GroupNotice.GetGroupNoticeClassifys<NoticeClass[]>()
+    const { result } = await kx.GroupNotice.GetGroupNoticeClassifys()
     const toItem = ({ GroupNoticeClassifyId, ClassifyName }: NoticeClass) => ({
       id: GroupNoticeClassifyId,
       label: ClassifyName,
@@ -48,7 +47,7 @@ const oneLabel: SinglePicker = {
 
 /** The classes of companies. A list that is narrowed by one has their root on top, which stands for all. */
 async function loadCompanyClasses({ all }: Query) {
-  const { result: root } = await qorvel.Group.Company.GetClassifyTree<ServerNode>()
+  const { result: root } = await qorvel.Group.Company.GetClassifyTree()
   return translateTree(all ? [{ ...root, Id: '' }] : root.Childs)
 }
 
@@ -60,7 +59,7 @@ export const singlePickers: Record<string, SinglePicker> = {
     answer: department,
   },
   '/pages/common/bmxz/gwxz': {
-    load: async () => translateTree((await kx.Group.GetStationsTree<ServerNode[]>()).result),
+    load: async () => translateTree((await kx.Group.GetStationsTree()).result),
     start: 'GroupStationId',
     answer: named,
   },
@@ -118,7 +117,7 @@ export const multiPickers: Record<string, MultiPicker> = {
   },
   '/pages/common/select_label/select_label': severalLabels,
   '/pages/APPS/FUN_AssessmentLevel/selectProp/selectProp': {
-    load: async () => translateTree((await qorvel.Score.GetScoringPropTree<ServerNode[]>()).result),
+    load: async () => translateTree((await qorvel.Score.GetScoringPropTree()).result),
     linked: true,
     start: ({ Props = [] }: { Props?: Named[] }) => Props.map(({ Id, Name }) => ({ id: Id, label: Name })),
     answer: named,

@@ -1,8 +1,7 @@
 import { ref } from 'vue'
-import { usePagedList, type Paging } from '@/components/lists/usePagedList'
+import { usePagedList } from '@/components/lists/usePagedList'
 import { qorvel } from '@/core/api/qorvel'
 import { usePage } from '@/platform/page'
-import type { ProjectRow } from './records'
 
 /** The projects that a picker offers: those that its address allows, of a status that its opener asks for. */
 export function useProjects(status: () => number[] | undefined) {
@@ -12,7 +11,7 @@ export function useProjects(status: () => number[] | undefined) {
     key: 'AffairId',
     pageSize: 10,
     load: (paging, quiet) =>
-      qorvel.Project.GetProjects<Paging<ProjectRow>>(
+      qorvel.Project.GetProjects(
         { QueryJson: { Range: query.Range ?? 4, Keywords: keywords.value, DataStatus: status() }, ...paging },
         quiet,
       ),

@@ -40,7 +40,7 @@ async function describeSite() {
 
 async function nameOf({ lng, lat }: Place): Promise<string> {
   try {
-    const { result } = await qorvel.Group.Geocoder<string>({ Lng: lng, Lat: lat }, quiet)
+    const { result } = await qorvel.Group.Geocoder({ Lng: lng, Lat: lat }, quiet)
     return JSON.parse(result).result.formatted_address ?? ''
   } catch {
     return ''

@@ -1,3 +1,4 @@
+import type { Paging } from '@/components/lists/usePagedList'
 import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 import { AffChatType } from '@/core/enums'
@@ -53,4 +54,14 @@ export function allow(files: FileRecord[] | undefined, mayDelete: () => boolean 
     },
   }
   return (files ?? []).map((file) => ({ ...file, OptionPerm }))
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Affair/AffItem/AddFile': FileRecord[]
+    '/uni/Affair/AffItem/GetAffFileGroups': FileGroup[]
+    '/uni/Affair/AffItem/GetChatFiles': FileRecord[]
+    '/uni/Affair/AffItem/GetChats': Paging<Chat>
+    '/uni/Affair/AffItem/GetProgressLogs': ProgressLog[]
+  }
 }

@@ -1,5 +1,5 @@
 import { nextTick, reactive, shallowReactive } from 'vue'
-import { usePagedList, type PagedList, type Paging } from '@/components/lists/usePagedList'
+import { usePagedList, type PagedList } from '@/components/lists/usePagedList'
 import { chooseFiles } from '@/components/photos/chooseFiles'
 import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
 import { qorvel } from '@/core/api/qorvel'
@@ -29,7 +29,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
 
   const pageSize = 10
   const askChats = (paging: { PageIndex: number; PageSize: number }, options: RequestOptions) =>
-    silently(AffItem.GetChats<Paging<Chat>>({ AffairId, ...paging }, options))
+    silently(AffItem.GetChats({ AffairId, ...paging }, options))
   const chats = usePagedList({
     key: 'ChatId',
     pageSize,
@@ -47,11 +47,11 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
   }
 
   const files = useTabRows<FileGroup>(async (options) => {
-    const { result } = await silently(AffItem.GetAffFileGroups<FileGroup[]>({ AffairId }, options))
+    const { result } = await silently(AffItem.GetAffFileGroups({ AffairId }, options))
     return result.map((group) => ({ ...group, Files: allow(group.Files, group.FromModule ? undefined : mayDelete) }))
   })
   const progress = useTabRows<ProgressLog>(async (options) => {
-    const { result } = await silently(AffItem.GetProgressLogs<ProgressLog[]>({ AffairId }, options))
+    const { result } = await silently(AffItem.GetProgressLogs({ AffairId }, options))
     return result.map(readProgress)
   })
   const lists: Record<string, PagedList<any> | undefined> = { 沟通: chats, 文档: files, 进度反馈: progress }
@@ -67,7 +67,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
 
   async function readFiles(chat: Chat) {
     const { ChatId } = chat
-    const { result } = await AffItem.GetChatFiles<FileRecord[]>({ AffairId, ChatId }, quiet)
+    const { result } = await AffItem.GetChatFiles({ AffairId, ChatId }, quiet)
     chat.Files = allow(result)
   }
 
@@ -108,7 +108,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
       const ModuleFileJson = chosen.filter(({ FileId }) => FileId)
       const { UploadFiles } = getNewFiles(chosen)
       async function send() {
-        const { result } = await AffItem.AddFile<FileRecord[]>({ AffairId, ModuleFileJson }, UploadFiles)
+        const { result } = await AffItem.AddFile({ AffairId, ModuleFileJson }, UploadFiles)
         await add(files, {
           FromModule: 0,
           FromModuleId: '',

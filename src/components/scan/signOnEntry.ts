@@ -6,7 +6,7 @@ import type { Page } from '@/platform/page'
 
 /** Lets the user sign where the server wants that before an investigation. Whoever does not want to leaves the page. */
 export function signOnEntry(page: Page, family: typeof kx.AffCheckHitTro) {
-  const { answer } = useAnswer(() => family.NeedSignature<string>({}, quiet))
+  const { answer } = useAnswer(() => family.NeedSignature({}, quiet))
   watch(answer, async (title) => {
     if (!title) return
     const { default: SignaturePad } = await import('../sheets/SignaturePad.vue')

@@ -86,7 +86,7 @@ async function insist<T>(page: Page, ask: () => Promise<T>): Promise<T> {
 
 /** The user says whether all is well with the item, which is recorded at once; what is not is reported on a page. */
 export async function checkItem(page: Page, id: string, edition: Edition, report = openReport) {
-  const ask = () => edition.family().GetHidTrouble<CheckItem>({ HidTroubleId: id })
+  const ask = () => edition.family().GetHidTrouble({ HidTroubleId: id })
   const { result: item } = await insist(page, () => cover(ask()))
   if (!item.CanProcess) return page.alert('无法重复排查')
 
@@ -135,4 +135,10 @@ async function openOutlet(page: Page, ids: string, kind: string, idName: string)
 }
 
 const pollutionSource = async (page: Page, PollutionSrcId: string) =>
-  (await insist(page, () => kx.PollutionSrc.GetPollutionSrcItem<object>({ PollutionSrcId }))).result
+  (await insist(page, () => kx.PollutionSrc.GetPollutionSrcItem({ PollutionSrcId }))).result
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/AffCheckHitTro/GetHidTrouble': CheckItem
+  }
+}

@@ -129,7 +129,7 @@ it.each([
 })
 
 it('knows the functions and what they take', () => {
-  expectTypeOf(qorvel.Home.GetGeneralInfo<string>).returns.toEqualTypeOf<Promise<Reply<string>>>()
+  expectTypeOf(qorvel.Personnel.GetIsManager).returns.toEqualTypeOf<Promise<Reply<boolean>>>()
   expectTypeOf(kx.Security.SecCheck).toEqualTypeOf(kx.SecCheck)
 
   void (() => [

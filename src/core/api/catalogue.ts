@@ -47,11 +47,9 @@ export type AnswerOf<Path> = Path extends keyof Answers
   ? Answers[Path]
   : Path extends `/and/Security/${infer Rest}`
     ? AnswerOf<`/and/${Rest}`>
-    : never
+    : unknown
 
-type ServerFunction<K extends keyof Kinds, Path> = [AnswerOf<Path>] extends [never]
-  ? <T>(...args: Parameters<Kinds[K]>) => Promise<Reply<T>>
-  : (...args: Parameters<Kinds[K]>) => Promise<Reply<AnswerOf<Path>>>
+type ServerFunction<K extends keyof Kinds, Path> = (...args: Parameters<Kinds[K]>) => Promise<Reply<AnswerOf<Path>>>
 
 /** Where the server keeps what is called at a place of the catalogue. */
 type Moved = Record<string, string>
@@ -74,7 +72,7 @@ type Catalogue<T, M, Root extends string, Folder extends string = ''> = {
  * Makes the functions of a table. A function's path is that of its families and its name; `moved` names the folders
  * and functions that the server keeps elsewhere.
  */
-export function buildCatalogue<T extends Table, Root extends string, const M extends Moved = {}>(
+export function buildCatalogue<T extends Table, Root extends string, const M extends Moved = Record<never, string>>(
   client: HttpClient,
   server: Server,
   root: Root,

@@ -49,7 +49,7 @@ export interface StoredConfig {
   FieldTexts?: Suggestions[]
 }
 
-const templates = cached(() => qorvel.Affair.AffApply.GetTemplateConfigs<Template[]>())
+const templates = cached(() => qorvel.Affair.AffApply.GetTemplateConfigs())
 bus.on('CurrentGroupChanged', templates.clear)
 
 /** The forms of the approval applications, and a colour for each kind. */
@@ -102,4 +102,10 @@ const colors: Record<string, string> = {
   '0T': '#73D13D', // 证照使用
   '0V': '#40A9FF', // 物品领用
   '0X': '#13C2C2', // 采购
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Affair/AffApply/GetTemplateConfigs': Template[]
+  }
 }

@@ -10,11 +10,9 @@ export interface BasicCode {
   CodeType: number
 }
 
-const names = keyed((BasicCodeId: string) =>
-  cached(() => qorvel.BasicCode.GetBasicCodeName<string>({ BasicCodeId }, quiet)),
-)
+const names = keyed((BasicCodeId: string) => cached(() => qorvel.BasicCode.GetBasicCodeName({ BasicCodeId }, quiet)))
 const lists = keyed((CodeType: number) =>
-  cached(() => qorvel.BasicCode.GetTypeBasicCodes<BasicCode[]>({ CodeType }, quiet).then(holdNames)),
+  cached(() => qorvel.BasicCode.GetTypeBasicCodes({ CodeType }, quiet).then(holdNames)),
 )
 
 function holdNames(reply: Reply<BasicCode[]>) {
@@ -36,7 +34,7 @@ export const basicCode = {
     const missing = types.filter((type) => !lists(type).held)
     if (missing.length < 2) return void (await Promise.all(missing.map(basicCode.getCodeType)))
     const CodeTypes = missing.join('|')
-    const { result } = holdNames(await silently(qorvel.BasicCode.GetTypesBasicCodes<BasicCode[]>({ CodeTypes }, quiet)))
+    const { result } = holdNames(await silently(qorvel.BasicCode.GetTypesBasicCodes({ CodeTypes }, quiet)))
     for (const type of missing) {
       const codes = result.filter((code) => code.CodeType === type)
       if (codes.length) lists(type).hold(codes)
@@ -47,4 +45,12 @@ export const basicCode = {
   heldCodeType: (type: number) => [...(lists(type).held ?? [])],
   /** The name if it is held, or an empty text. */
   heldCodeName: (id: string) => names(id).held ?? '',
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/BasicCode/GetBasicCodeName': string
+    '/uni/BasicCode/GetTypeBasicCodes': BasicCode[]
+    '/uni/BasicCode/GetTypesBasicCodes': BasicCode[]
+  }
 }

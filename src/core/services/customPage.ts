@@ -4,7 +4,7 @@ import { cached, keyed } from './cached'
 
 const pages = keyed((PageCode: string) =>
   cached(async () => {
-    const { result } = await qorvel.CustomPage.GetPage<string>({ PageCode }, quiet)
+    const { result } = await qorvel.CustomPage.GetPage({ PageCode }, quiet)
     return { result: JSON.parse(result) as unknown }
   }),
 )
@@ -14,4 +14,10 @@ export const customPage = {
   getPage: async <T>(code: string) => structuredClone((await pages(code).get()) as T),
   /** The settings as far as they are held, without asking the server. */
   heldPage: <T>(code: string) => structuredClone((pages(code).held ?? {}) as Partial<T>),
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/CustomPage/GetPage': string
+  }
 }

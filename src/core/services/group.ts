@@ -14,7 +14,7 @@ import { person } from './person'
 /** The group of the last sign-out, to which the phone's list of persons belongs. */
 const FORMER = 'FormerGroup'
 
-const groupArea = cached(() => kx.GroupArea.HasGroupArea<boolean>(quiet))
+const groupArea = cached(() => kx.GroupArea.HasGroupArea(quiet))
 let groupId = `${storage.get('CurrentGroup') ?? ''}`
 
 /** The group that the user works in. The servers decide which: every successful answer names it. */
@@ -77,4 +77,10 @@ export const group = {
     groupId = ''
     storage.remove('CurrentGroup')
   },
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/GroupArea/HasGroupArea': boolean
+  }
 }

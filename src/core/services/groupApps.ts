@@ -21,8 +21,8 @@ export interface AppLists {
   Classifys: { Name: string; Apps: AppTile[] }[]
 }
 
-const apps = cached(() => qorvel.Home.GetApps<AppLists>(quiet))
-const homeApps = cached(() => qorvel.Home.GetHomeApps<AppTile[]>(quiet))
+const apps = cached(() => qorvel.Home.GetApps(quiet))
+const homeApps = cached(() => qorvel.Home.GetHomeApps(quiet))
 
 const pollutionSources = '/pages/APPS/FUN_PollutionSources/PollutionSources'
 
@@ -36,7 +36,7 @@ export const groupApps = {
 
   /** The server says whether the user looks after many pollution sources, one, or none yet. */
   async toPollutionSrc() {
-    const { result } = await cover(kx.PollutionSrc.GetPollutionSrcTo<{ To: number; Item?: unknown }>())
+    const { result } = await cover(kx.PollutionSrc.GetPollutionSrcTo())
     if (result.To === 1) openPage(pollutionSources)
     if (result.To === 2)
       openPage('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/PollutionSourceManage?op=0', {
@@ -60,4 +60,11 @@ export const groupApps = {
     apps.clear()
     homeApps.clear()
   },
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Home/GetHomeApps': AppTile[]
+    '/uni/Home/GetUniQorvelApps': AppLists
+  }
 }

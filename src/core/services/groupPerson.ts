@@ -122,7 +122,7 @@ async function update(own: Reading) {
   list.loading = true
   list.failed = ''
   try {
-    const { result } = await qorvel.Group.GetGroupPersonLastModifyDate<string>(quiet)
+    const { result } = await qorvel.Group.GetGroupPersonLastModifyDate(quiet)
     if (!own.stopped && result !== whole?.lastModifyDate) await load(result, own)
     if (own.stopped) return
     sinceCheck = stopwatch()
@@ -149,10 +149,7 @@ async function load(lastModifyDate: string, own: Reading) {
       const PageIndex = now.due.includes(wanted) ? wanted : now.due[0]!
       const { result } = await requestGate.admit(() => {
         if (!now.size && !list.complete) loadLetters(own)
-        return qorvel.Group.GetPersonsPageData<{ PagingData: GroupPerson[]; TotalPagingCount: number }>(
-          { PageSize: PAGE_SIZE, PageIndex },
-          quiet,
-        )
+        return qorvel.Group.GetPersonsPageData({ PageSize: PAGE_SIZE, PageIndex }, quiet)
       })
       if (own.stopped) return
       const { PagingData, TotalPagingCount } = result
@@ -177,7 +174,7 @@ async function load(lastModifyDate: string, own: Reading) {
 /** The letters are there before the persons, so that a finger can find its way at once. */
 async function loadLetters(own: Reading) {
   try {
-    const { result } = await qorvel.Group.GetPersonsPageInfo<{ Initials: Letter[] }>({ PageSize: PAGE_SIZE }, quiet)
+    const { result } = await qorvel.Group.GetPersonsPageInfo({ PageSize: PAGE_SIZE }, quiet)
     if (!own.stopped && !list.complete) list.letters = result.Initials
   } catch {
     // they come with the whole list
@@ -198,4 +195,12 @@ function lettersOf(persons: Pick<GroupPerson, 'Initial'>[]) {
     else letters.push({ Initial, RecordCount: 1 })
   }
   return letters
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Group/GetGroupPersonLastModifyDate': string
+    '/uni/Group/GetPersonsPageData': { PagingData: GroupPerson[]; TotalPagingCount: number }
+    '/uni/Group/GetPersonsPageInfo': { Initials: Letter[] }
+  }
 }

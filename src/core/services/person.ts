@@ -20,7 +20,7 @@ export interface Infos {
   Counts?: unknown
 }
 
-const infos = cached(() => qorvel.Home.GetGeneralInfo<Infos>({}, quiet), 'infos')
+const infos = cached(() => qorvel.Home.GetGeneralInfo({}, quiet), 'infos')
 // another version of the app may have left something else there
 if (!infos.held?.Person) infos.clear()
 
@@ -46,9 +46,7 @@ async function recognise(asked: Promise<Infos>) {
   return answer
 }
 
-const persons = keyed((PersonnelId: string) =>
-  cached(() => qorvel.Personnel.GetPersonTip<Person>({ PersonnelId }, quiet)),
-)
+const persons = keyed((PersonnelId: string) => cached(() => qorvel.Personnel.GetPersonTip({ PersonnelId }, quiet)))
 
 /** The signed-in person, and others by their id. */
 export const person = {
@@ -85,7 +83,14 @@ export const person = {
   async isBack() {
     const former = storage.get<Person>(WHO)
     if (!former) return false
-    const { result } = await qorvel.Home.GetGeneralInfo<Infos>({}, { entersGroup: false })
+    const { result } = await qorvel.Home.GetGeneralInfo({}, { entersGroup: false })
     return result.Person.PersonnelId === former.PersonnelId
   },
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Home/GetGeneralInfo': Infos
+    '/uni/Personnel/GetPersonTip': Person
+  }
 }

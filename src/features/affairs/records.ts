@@ -1,3 +1,7 @@
+import type { Operation } from './operations'
+import type { AffairStatistics } from './rings'
+import type { Paging } from '@/components/lists/usePagedList'
+import type { Chat, ProgressLog } from '@/components/record/activity'
 import type { Period } from '@/core/records'
 import { urgencyBadge } from '@/components/display/affairBadge'
 import { toMinutes } from '@/components/forms/orderDates'
@@ -140,3 +144,25 @@ export function dropRights(affair: AffairRow | undefined, failure: Reply): never
 export const isTooMuch = ({ Total, Unit }: Workload, done: number) =>
   // as decimals: 0.1 and 0.2 are 0.3, and not a little more
   Unit === '%' && Number(done.toFixed(6)) > (Total || 100)
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Affair/AffItem/AddAffair': AffairRow
+    '/uni/Affair/AffItem/AddChat': Chat
+    '/uni/Affair/AffItem/AddProFeedback': ProgressLog
+    '/uni/Affair/AffItem/CheckPass': ProgressLog
+    '/uni/Affair/AffItem/CheckReject': ProgressLog
+    '/uni/Affair/AffItem/GetAffairCout': AffairStatistics
+    '/uni/Affair/AffItem/GetAffairDetail': Affair
+    '/uni/Affair/AffItem/GetAffairItem': AffairRow
+    '/uni/Affair/AffItem/GetAffairLogs': Operation[]
+    '/uni/Affair/AffItem/GetAffairs': Paging<AffairRow>
+    '/uni/Affair/AffItem/GetCheckHistorys': Paging<CheckHistoryItem>
+    '/uni/Affair/AffItem/GetComplateInfo': Workload
+    '/uni/Affair/AffItem/GetMyAffCount': AffairCounts
+    '/uni/Affair/AffItem/GetWaitChecks': AffairRow[]
+    '/uni/Affair/AffItem/GetWorkload': Workload
+    '/uni/Affair/AffItem/SubmitCheck': ProgressLog
+    '/uni/Affair/AffPerson/GetAffPersons': AffairPerson[]
+  }
+}

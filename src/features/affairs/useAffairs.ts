@@ -1,7 +1,7 @@
 import { quiet } from '@/core/http/loading'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
-import { usePagedList, type Paging } from '@/components/lists/usePagedList'
+import { usePagedList } from '@/components/lists/usePagedList'
 import { openAffair } from '@/components/record/open'
 import { usePage } from '@/platform/page'
 import { dropRights, type AffairRow } from './records'
@@ -16,13 +16,13 @@ export function useAffairs(query: () => string) {
   const page = usePage()
   const affairs = usePagedList({
     key: 'AffairId',
-    load: (paging, quiet) => GetAffairs<Paging<AffairRow>>({ QueryJson: query(), ...paging }, quiet),
+    load: (paging, quiet) => GetAffairs({ QueryJson: query(), ...paging }, quiet),
   })
 
   async function reread(affair: AffairRow) {
     const { AffairId } = affair
     const { result } = await silently(
-      GetAffairItem<AffairRow>({ AffairId }, quiet).catch((failure) => dropRights(affair, failure)),
+      GetAffairItem({ AffairId }, quiet).catch((failure) => dropRights(affair, failure)),
     )
     // one that stands as it did has not left the server's list, and nothing after it has to be asked again
     if (JSON.stringify(result) !== JSON.stringify(affair)) affairs.patch(result)

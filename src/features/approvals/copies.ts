@@ -13,6 +13,6 @@ export async function changeCopies(page: Page, { AffairId, SharePersonnels }: Ap
     AddPersons: chosen.filter((id) => !before.includes(id)).map((PersonnelId) => ({ PersonnelId })),
     RemovePersons: before.filter((id) => !chosen.includes(id)),
   })
-  const { result } = await qorvel.Affair.AffPerson.SaveAffairPersonnels<Pick<Apply, 'SharePersonnels'>>({ RequestData })
+  const { result } = await qorvel.Affair.AffPerson.SaveAffairPersonnels({ RequestData })
   return result.SharePersonnels
 }

@@ -1,3 +1,4 @@
+import type { Paging } from '@/components/lists/usePagedList'
 import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 
@@ -105,4 +106,15 @@ export interface ApproveFiles {
   /** The step. */
   Id: string
   Data: FileRecord[]
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Affair/AffApply/GetApplyApproves': ApplyApprove[]
+    '/uni/Affair/AffApply/GetApplyDetail': Apply
+    '/uni/Affair/AffApply/GetApplyNewCount': ApplyCounts
+    '/uni/Affair/AffApply/GetApplys': Paging<ApplyRow>
+    '/uni/Affair/AffApply/GetApproveFiles': ApproveFiles[]
+    '/uni/Affair/AffPerson/SaveAffairPersonnels': Pick<Apply, 'SharePersonnels'>
+  }
 }

@@ -1,3 +1,11 @@
+import type { AddedFine, Award, AwardDraft, AwardRow, CheckedResult, SavedAward } from './awards'
+import type { ExplainedItems, ExplainedTemplate } from './explanations'
+import type { PlanChoice, PlanDraft, PlanRow, PlanToRead } from './plans'
+import type { StoredResultPage, StoredResultRow } from './rectifications'
+import type { CheckCounts } from './statistics'
+import type { LockAnswer } from './useEditLock'
+import type { Paging } from '@/components/lists/usePagedList'
+import type { ServerNode } from '@/core/treeTranslator'
 import type { Named } from '@/core/records'
 import type { Assignment } from '@/components/findings/assignment'
 import type { Step } from '@/components/findings/finding'
@@ -130,4 +138,58 @@ export interface ResultToRead extends Omit<CheckResult, 'RectManager' | 'ReCheck
   RectManager?: string | null
   ReChecker?: string | null
   RectOrCheckItems?: Step[] | null
+}
+
+/** What the user has to do. */
+export interface Waiting {
+  UnRectCount: number
+  UnReCheckCount: number
+  /** Today, as the server writes it. */
+  Date: string
+}
+
+export type Totals = Record<'Plan' | 'Create' | 'UnSubmit' | 'UnRect' | 'ComplatedRpt', number>
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/RewardAndPunish/AddRewardAndPunishAddt': AddedFine
+    '/and/RewardAndPunish/AddRewardAndPunishCopyTo': PersonReference[] | null
+    '/and/RewardAndPunish/GeRewardAndPunishEditDetail': AwardDraft
+    '/and/RewardAndPunish/GetRewardAndPunishDetail': Award
+    '/and/RewardAndPunish/GetRewardAndPunishs': Paging<AwardRow>
+    '/and/RewardAndPunish/GetSelectSecCheckItemResult': Paging<CheckedResult>
+    '/and/RewardAndPunish/HasPermAddRewardAndPunish': boolean
+    '/and/RewardAndPunish/SaveRewardAndPunish': SavedAward
+    '/and/SecCheck/AddRect': Step
+    '/and/SecCheck/AddSecCheckCopyTo': PersonReference[] | null
+    '/and/SecCheck/CanByCheckSignatured': boolean
+    '/and/SecCheck/GetByCheckType': number
+    '/and/SecCheck/GetCount': Totals
+    '/and/SecCheck/GetRectCount': Waiting
+    '/and/SecCheck/GetSecCheckDetail': CheckReport
+    '/and/SecCheck/GetSecCheckItemPlans': PlanItem[]
+    '/and/SecCheck/GetSecCheckItemRectDetail': StoredResultPage
+    '/and/SecCheck/GetSecCheckItemRects': Paging<StoredResultRow>
+    '/and/SecCheck/GetSecCheckItems': CheckItem[]
+    '/and/SecCheck/GetSecCheckPlanDetail': PlanToRead
+    '/and/SecCheck/GetSecCheckPlanEditDetail': PlanDraft
+    '/and/SecCheck/GetSecCheckPlans': Paging<PlanRow>
+    '/and/SecCheck/GetSecCheckPropTree': ServerNode[]
+    '/and/SecCheck/GetSecCheckRptDetail': ReportToRead
+    '/and/SecCheck/GetSecCheckRptItems': ItemToRead[]
+    '/and/SecCheck/GetSecCheckStastistic': CheckCounts
+    '/and/SecCheck/GetSecChecks': Paging<CheckReportRow>
+    '/and/SecCheck/GetSelectSecCheckPlans': PlanChoice[]
+    '/and/SecCheck/GetTemplateFilePdfPreview': string
+    '/and/SecCheck/GetTemplateItemTree': ServerNode[]
+    '/and/SecCheck/GetTemplateItemsRemark': ExplainedItems
+    '/and/SecCheck/GetTemplateTree': ServerNode[]
+    '/and/SecCheck/GetTemplateTreeRemark': ExplainedTemplate
+    '/and/SecCheck/HasPermAddPlan': boolean
+    '/and/SecCheck/HasPermAddSecCheck': boolean
+    '/and/SecCheck/ReCheckRect': Step
+    '/and/SecCheck/SaveSecCheck': SavedReport
+    '/and/SecCheck/SaveSecCheckPlan': PlanRow
+    '/uni/EditLock/Lock': LockAnswer
+  }
 }

@@ -13,8 +13,8 @@ import { usePollutionSource } from './usePollutionSource'
 /** The lines for who is checked: a company, a unit of the plant or a name, and the source of pollution that a company has. */
 export function useCheckedParty(report: Ref<CheckReport | undefined>) {
   const { api } = useEdition()
-  const { answer: mayType } = useAnswer(() => qorvel.Group.Company.CanAutoAdd<boolean>(quiet))
-  const { answer: checkType } = useAnswer(() => api.SecCheck.GetByCheckType<number>(quiet))
+  const { answer: mayType } = useAnswer(() => qorvel.Group.Company.CanAutoAdd(quiet))
+  const { answer: checkType } = useAnswer(() => api.SecCheck.GetByCheckType(quiet))
   // who may not type a name chooses among companies everywhere
   const checksUnits = () => mayType.value && checkType.value === 1
 

@@ -37,7 +37,7 @@ export function useEditLock(id: () => string | undefined, refused: () => void) {
       if (!Id) return
       const own = (asked = stopwatch())
       // without an answer the user goes on
-      const reply = await qorvel.EditLock.Lock<LockAnswer>({ Id }, quiet).catch(() => undefined)
+      const reply = await qorvel.EditLock.Lock({ Id }, quiet).catch(() => undefined)
       if (!reply) return
       const { Locked, LockPerson } = reply.result
       isRefused = Locked

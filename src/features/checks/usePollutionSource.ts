@@ -5,22 +5,16 @@ import { silently } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
 import { usePage } from '@/platform/page'
 
-interface PollutionSource {
-  PollutionSrcId: string
-  PollutionSrcName: string
-}
-
 /** The source of pollution of the company that was checked, if it has one. The safety edition does not tell of it. */
 export function usePollutionSource(company: () => string | null | undefined) {
   const page = usePage()
   const { safety } = useEdition()
-  const source = ref<PollutionSource | null>()
+  const source = ref<{ PollutionSrcId: string; PollutionSrcName: string } | null>()
 
   watch(company, async (GroupCompanyId) => {
     source.value = undefined
     if (safety || !GroupCompanyId) return
-    type Found = { Item?: PollutionSource | null } | null
-    const { result } = await silently(kx.PollutionSrc.GetCompanyPollutionSrc<Found>({ GroupCompanyId }, quiet))
+    const { result } = await silently(kx.PollutionSrc.GetCompanyPollutionSrc({ GroupCompanyId }, quiet))
     if (company() === GroupCompanyId) source.value = result?.Item
   })
 

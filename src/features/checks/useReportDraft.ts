@@ -10,7 +10,7 @@ import { cover, quiet } from '@/core/http/loading'
 import { newRequestId } from '@/core/http/requestIds'
 import { usePage } from '@/platform/page'
 import { changesIn, differ, keepNames, mergeItems, putIds, type EditedItem } from './changes'
-import type { CheckItem, CheckReport, PlanItem, SavedReport } from './records'
+import type { CheckReport } from './records'
 import { newItem, newReport, readItem, readReport, reportJson, withoutNewFiles } from './report'
 import { useEditLock } from './useEditLock'
 import { useKeptReport, type Kept, type Known, type Source } from './useKeptReport'
@@ -39,7 +39,7 @@ export function useReportDraft() {
 
   /* reading */
 
-  const { answer: stored, reload } = useAnswer(() => GetSecCheckDetail<CheckReport>(query), {
+  const { answer: stored, reload } = useAnswer(() => GetSecCheckDetail(query), {
     start: false,
     refused: () => page.back(),
   })
@@ -49,12 +49,12 @@ export function useReportDraft() {
   })
 
   async function readItems(PeerSort: number) {
-    const { result } = await GetSecCheckItems<CheckItem[]>({ ...query, ...batchAfter(PeerSort) }, quiet)
+    const { result } = await GetSecCheckItems({ ...query, ...batchAfter(PeerSort) }, quiet)
     return result.map(readItem)
   }
 
   async function readPlan(SecCheckPlanId: string, PeerSort: number) {
-    const { result } = await GetSecCheckItemPlans<PlanItem[]>({ SecCheckPlanId, ...batchAfter(PeerSort) }, quiet)
+    const { result } = await GetSecCheckItemPlans({ SecCheckPlanId, ...batchAfter(PeerSort) }, quiet)
     return result.map(newItem)
   }
 
@@ -80,7 +80,7 @@ export function useReportDraft() {
 
   /** Each save sends the whole head, and would undo what the user wrote into it on another device. */
   async function catchUpHead() {
-    const now = readReport((await GetSecCheckDetail<CheckReport>(query, quiet)).result)
+    const now = readReport((await GetSecCheckDetail(query, quiet)).result)
     report.value = mergeEdited(report.value!, known.value.report ?? now, now)
     known.value = { ...known.value, report: now }
   }
@@ -146,7 +146,7 @@ export function useReportDraft() {
     const { RequestId, SecCheckJson, report: sentReport, items: sentItems, outdated } = known.value.sent!
     // should the phone end the app now, the next run has to know of it
     await keepNow()
-    const reply = await SaveSecCheck<SavedReport>({
+    const reply = await SaveSecCheck({
       RequestId,
       SecCheckJson: { ...SecCheckJson, OpType, Signature },
     }).catch((error) => {

@@ -1,3 +1,4 @@
+import type { Paging } from '@/components/lists/usePagedList'
 import type { Named } from '@/core/records'
 import type { PersonReference, Place } from '@/components/forms/pick'
 import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
@@ -139,4 +140,15 @@ export function toRequest(company: Partial<Company>) {
     Persons: company.Persons?.map(({ PersonnelId, GroupId }) => ({ PersonnelId, GroupId })) ?? [],
   })
   return [{ Json }, UploadFiles] as const
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/GroupCompany/UpdateCompany': CompanyRow
+    '/uni/GroupCompany/AddCompany': CompanyRow
+    '/uni/GroupCompany/CanAutoAdd': boolean
+    '/uni/GroupCompany/GetCompanys': Paging<CompanyRow>
+    '/uni/GroupCompany/GetGroupCompanyDetail': Company
+    '/uni/GroupCompany/HasPerm': boolean
+  }
 }

@@ -68,27 +68,25 @@ export function readRecord<Row extends object>({ definition, id, keys, pageCode 
   const Json = JSON.stringify(keys)
   const call =
     reading.query && definition.query
-      ? CustomPage.GetData<string>({ QMethod: definition.query, PageCode: pageCode, Json })
-      : CustomPage.GetDetail<string>({ Id: id, PageCode: pageCode, ...(reading.keys && { Json }) })
+      ? CustomPage.GetData({ QMethod: definition.query, PageCode: pageCode, Json })
+      : CustomPage.GetDetail({ Id: id, PageCode: pageCode, ...(reading.keys && { Json }) })
   return parsed<Row>(call)
 }
 
 export const saveRecord = async (form: CustomForm) =>
-  parsed<object | undefined>(
-    CustomPage.Save<string>({ PageCode: form.pageCode, Json: JSON.stringify(await getRequest(form)) }),
-  )
+  parsed<object | undefined>(CustomPage.Save({ PageCode: form.pageCode, Json: JSON.stringify(await getRequest(form)) }))
 
-export const removeRecord = ({ id, pageCode }: CustomForm) => CustomPage.Remove<unknown>({ Id: id, PageCode: pageCode })
+export const removeRecord = ({ id, pageCode }: CustomForm) => CustomPage.Remove({ Id: id, PageCode: pageCode })
 
 /** The top nodes of a tree to choose from. */
 export async function readNodes({ definition, keys, pageCode }: CustomForm) {
   const request = { PageCode: pageCode, Json: JSON.stringify(keys) }
   if (definition.istree) {
-    const { result } = await parsed<ServerNode>(CustomPage.GetDetail<string>({ Id: '-', ...request }))
+    const { result } = await parsed<ServerNode>(CustomPage.GetDetail({ Id: '-', ...request }))
     return result.Childs
   }
   const query = { QMethod: definition.method?.name, ...request }
-  const { result } = await parsed<ServerNode[] | { List?: ServerNode[] }>(CustomPage.GetList<string>(query))
+  const { result } = await parsed<ServerNode[] | { List?: ServerNode[] }>(CustomPage.GetList(query))
   return Array.isArray(result) ? result : result.List
 }
 
@@ -108,7 +106,7 @@ export async function readRows<Row extends object>(
     const server = domain === 'kx' ? kx : qorvel
     return { result: pagingOf((await server.GetData<Rows<Row>>(name!, request as Parameters, options)).result) }
   }
-  const read = type === 1 ? CustomPage.GetData<string> : CustomPage.GetList<string>
+  const read = type === 1 ? CustomPage.GetData : CustomPage.GetList
   const query = { QMethod: name, PageCode: pageCode, Json: JSON.stringify(request) }
   return { result: pagingOf((await parsed<Rows<Row>>(read(query, options))).result) }
 }
@@ -118,4 +116,13 @@ function pagingOf<Row>(rows: Rows<Row> | undefined): Paging<Row> {
   if ('PagingData' in rows) return { TotalPagingCount: 1, ...rows, PagingData: rows.PagingData ?? [] }
   const { List, PageCount = 1, RecordCount } = rows as { List?: Row[]; PageCount?: number; RecordCount?: number }
   return { PagingData: List ?? [], TotalPagingCount: PageCount, TotalRecordCount: RecordCount || undefined }
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/CustomPage/GetData': string
+    '/uni/CustomPage/GetDetail': string
+    '/uni/CustomPage/GetList': string
+    '/uni/CustomPage/Save': string
+  }
 }

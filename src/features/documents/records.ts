@@ -31,3 +31,29 @@ export interface FileLabel {
   LabelName: string
   Color: string
 }
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/EnterpriseFile/AddFolder': string
+    '/and/EnterpriseFile/GetFiles': Level
+    '/and/EnterpriseFile/GetPdfPreview': string
+    '/and/File/GetFiles': Level
+    '/and/File/GetNewPublicFiles': Required<Paging<Document>>
+    '/and/File/GetPdfPreview': string
+    '/uni/Affair/AffItem/GetModuleFileItems': Paging<Document>
+    '/uni/File/AddFiles': Document[]
+    '/uni/File/AddFolder': string
+    '/uni/File/FileRename': string
+    '/uni/File/GetFileLabels': FileLabel[]
+    '/uni/File/GetFilePerm': boolean
+    '/uni/File/GetHistoryFiles': Document[]
+    '/uni/File/GetRemark': string | null
+    '/uni/File/GetFileUseLogs': Paging<Document>
+    '/uni/File/GetFiles': Level
+    '/uni/File/GetFolders': Folder[]
+    '/uni/File/GetLabels': FileLabel[]
+    '/uni/File/GetPdfPreview': string
+    '/uni/File/GetSelectFiles': Level | Folder[]
+    '/uni/File/SelectFiles': Paging<Document>
+  }
+}

@@ -1,3 +1,7 @@
+import type { OldCheck, OldRectification, OldRectificationRow, OldReport, OldReportRow } from './olderRecords'
+import type { HazardAnalysis, OldStatistics } from './statistics'
+import type { Step } from '@/components/findings/finding'
+import type { Paging } from '@/components/lists/usePagedList'
 import type { Named } from '@/core/records'
 import type { FindingDetail } from '@/components/findings/finding'
 import type { PersonReference } from '@/components/forms/pick'
@@ -100,4 +104,40 @@ export interface CheckRecord {
   CreatePerson?: Person
   CreateDate: string
   DataStatus: number
+}
+
+export interface Source {
+  DangerSrcName: string
+  Items: DueItem[]
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/AffCheckHitTro/AddRect': Step
+    '/and/AffCheckHitTro/CheckAbnormalRpt': HazardRow
+    '/and/AffCheckHitTro/GetAffCheckHitTroRptDetail': Hazard
+    '/and/AffCheckHitTro/GetCheckDangerSrcs': DangerSource[]
+    '/and/AffCheckHitTro/GetCheckDangerSrcsDetail': Source
+    '/and/AffCheckHitTro/GetCheckDetail': ItemToReport
+    '/and/AffCheckHitTro/GetCheckHistory': Paging<CheckRecord>
+    '/and/AffCheckHitTro/GetCount': Record<'WaitCheck' | 'WaitRect' | 'WaitReCheck' | 'WaitSetRect', number> | null
+    '/and/AffCheckHitTro/GetCounts': { CheckCount: number; RptCount: number }
+    '/and/AffCheckHitTro/GetHidTroubleRectDetail': OldRectification
+    '/and/AffCheckHitTro/GetHidTroubleChecks': Paging<OldCheck>
+    '/and/AffCheckHitTro/GetHidTroubleRects': Paging<OldRectificationRow>
+    '/and/AffCheckHitTro/GetAffCheckHitTroRptRects': Paging<HazardRow>
+    '/and/AffCheckHitTro/GetAffCheckHitTroRptReChecks': Paging<HazardRow>
+    '/and/AffCheckHitTro/GetAffCheckHitTroRptRectHistorys': Paging<HazardRow>
+    '/and/AffCheckHitTro/GetHidTroubleRpt': OldReport
+    /** The older pages ask for those of one state, and get other rows. */
+    '/and/AffCheckHitTro/GetHidTroubleRpts': Paging<HazardRow | OldReportRow>
+    '/and/AffCheckHitTro/GetSetHidTroubleRectDetail': Hazard
+    '/and/AffCheckHitTro/NeedSignature': string
+    '/and/AffCheckHitTro/ReCheckRect': Step
+    '/and/AffCheckHitTro/SetHidTroubleRect': HazardRow
+    '/and/EnvHidTrouble/GeHidTroStatistics': OldStatistics
+    '/and/HidTrouble/GeHidTroAnalysis': HazardAnalysis
+    '/and/HidTrouble/GetHidTroubleDetail': CheckItem
+    '/and/HidTrouble/GetHidTroubles': Paging<CheckItemRow>
+  }
 }

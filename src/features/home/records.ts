@@ -1,3 +1,5 @@
+import type { Answers } from '@/core/api/catalogue'
+
 /** A tile of the user's favourite applications, as the device keeps it. */
 export interface Tile {
   functionName: string
@@ -44,14 +46,7 @@ export interface ToDo {
   }
 }
 
-export interface PublicFile {
-  FileId: string
-  FileInModule: number
-  FileName: string
-  FileSize: number
-  CreatePersonName: string
-  CreateDate: string
-}
+export type PublicFile = Answers['/and/File/GetNewPublicFiles']['PagingData'][number]
 
 /** The user's affairs, by the user's part in them and by how they stand. */
 export type AffairCounts = Record<
@@ -75,4 +70,13 @@ export interface Version {
   AppVersionName: string
   /** The package, or on an iPhone its page in the store. */
   AppVersionUrl: string
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Group/HasPersonPerm': boolean
+    '/uni/Home/GetExplain': string | null
+    '/uni/Home/GetToDoList': ToDo[]
+    '/uni/Login/GetVersion': Version
+  }
 }

@@ -1,14 +1,11 @@
 import { smallCopy } from '@/core/smallCopy'
-import type { Paging } from '@/components/lists/usePagedList'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
 import { quiet } from '@/core/http/loading'
 import { utility } from '@/core/utility'
-import type { AffairCounts, ApprovalCounts, Information, Message, MessageRow, PublicFile, Tile, ToDo } from './records'
+import type { AffairCounts, ApprovalCounts, Information, Message, PublicFile, Tile, ToDo } from './records'
 import { useSection } from './section'
-
-type Page<Row> = Required<Paging<Row>>
 
 const veiled: Message = { Content: '**********', NearTime: '' }
 
@@ -24,14 +21,14 @@ export const useSections = () => ({
 
   addressBook: useSection({
     start: () => ({ isOpen: false }),
-    load: async (show) => show({ isOpen: (await qorvel.Group.HasPersonPerm<boolean>(quiet)).result }),
+    load: async (show) => show({ isOpen: (await qorvel.Group.HasPersonPerm(quiet)).result }),
     failed: { isOpen: false },
   }),
 
   /** Whether the user manages the group; not known at first. */
   management: useSection<{ isManager?: boolean }>({
     start: () => ({ isManager: undefined }),
-    load: async (show) => show({ isManager: (await qorvel.Personnel.GetIsManager<boolean>({}, quiet)).result }),
+    load: async (show) => show({ isManager: (await qorvel.Personnel.GetIsManager({}, quiet)).result }),
   }),
 
   apps: useSection<{ Functions: Tile[] }>({
@@ -55,7 +52,7 @@ export const useSections = () => ({
     key: 'index_NearestMessage',
     start: (kept) => ({ HasNew: false, Msgs: kept?.Msgs ?? [veiled, veiled] }),
     async load(show) {
-      const { result } = await qorvel.AppMsg.GetMsgs<Page<MessageRow>>({ PageIndex: 1, PageSize: 2 }, quiet)
+      const { result } = await qorvel.AppMsg.GetMsgs({ PageIndex: 1, PageSize: 2 }, quiet)
       const HasNew = result.PagingData.some(({ RemindCount }) => RemindCount > 0)
       const Msgs = result.PagingData.map((row) => ({
         ...row,
@@ -64,7 +61,7 @@ export const useSections = () => ({
       }))
       show({ HasNew, Msgs })
       if (HasNew || result.TotalRecordCount <= 2) return
-      show({ HasNew: (await qorvel.AppMsg.CountGroupMsg<number>(quiet)).result > 0 })
+      show({ HasNew: (await qorvel.AppMsg.CountGroupMsg(quiet)).result > 0 })
     },
     failed: { HasNew: false, Msgs: [] },
   }),
@@ -77,7 +74,7 @@ export const useSections = () => ({
     }),
     async load(show) {
       const paging = { PageIndex: 1, PageSize: 5 }
-      const { result } = await kx.Information.GetPublicInformations<Page<Information>>(paging, quiet)
+      const { result } = await kx.Information.GetPublicInformations(paging, quiet)
       const Informations = result.PagingData.map((row) => ({
         ...row,
         CoverImg1: smallCopy(row.CoverImg1, 'm_fill,h_250,w_690'),
@@ -90,7 +87,7 @@ export const useSections = () => ({
   toDos: useSection<{ Current: number; Affairs: ToDo[] }>({
     start: () => ({ Current: 0, Affairs: [] }),
     async load(show, data) {
-      const { result } = await qorvel.Home.GetToDoList<ToDo[]>({}, quiet)
+      const { result } = await qorvel.Home.GetToDoList({}, quiet)
       show({ Affairs: result, Current: data.Current < result.length ? data.Current : 0 })
     },
   }),
@@ -99,7 +96,7 @@ export const useSections = () => ({
   files: useSection<{ Count: number; Files: PublicFile[] }>({
     start: () => ({ Count: 0, Files: [] }),
     async load(show) {
-      const { result } = await kx.File.GetNewPublicFiles<Page<PublicFile>>({ PageIndex: 1, PageSize: 5 }, quiet)
+      const { result } = await kx.File.GetNewPublicFiles({ PageIndex: 1, PageSize: 5 }, quiet)
       show({ Count: result.TotalRecordCount, Files: result.PagingData })
     },
     failed: { Count: 0, Files: [] },
@@ -107,11 +104,11 @@ export const useSections = () => ({
 
   affairs: useSection<{ counts?: AffairCounts }>({
     start: () => ({ counts: undefined }),
-    load: async (show) => show({ counts: (await qorvel.Affair.AffItem.GetMyAffCount<AffairCounts>(quiet)).result }),
+    load: async (show) => show({ counts: (await qorvel.Affair.AffItem.GetMyAffCount(quiet)).result }),
   }),
 
   approvals: useSection<ApprovalCounts>({
     start: () => ({ UnComplete: 0, Approving: 0, HasNewCopy: false }),
-    load: async (show) => show((await qorvel.Affair.AffApply.GetApplyNewCount<ApprovalCounts>(quiet)).result),
+    load: async (show) => show((await qorvel.Affair.AffApply.GetApplyNewCount(quiet)).result),
   }),
 })

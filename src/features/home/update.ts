@@ -5,7 +5,6 @@ import { quiet } from '@/core/http/loading'
 import { openAddress } from '@/platform/device/phone'
 import { appVersion, describeDevice, isIos } from '@/platform/device/system'
 import type { Page } from '@/platform/page'
-import type { Version } from './records'
 
 const UpdateDialog = defineAsyncComponent(() => import('./UpdateDialog.vue'))
 
@@ -14,7 +13,7 @@ export async function offerUpdate(page: Page) {
   const { system, model } = await describeDevice()
   const device = { OsVersion: system, OsType: isIos ? 2 : 1, DevCode: model }
   const installed = { AppVersion: appVersion.code, AppVersionName: appVersion.name }
-  const { result } = await silently(qorvel.Login.GetVersion<Version>({ ...device, ...installed }, quiet))
+  const { result } = await silently(qorvel.Login.GetVersion({ ...device, ...installed }, quiet))
   if (!(Number(result.AppVersion) > appVersion.code)) return
 
   if (isIos) {

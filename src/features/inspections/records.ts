@@ -1,3 +1,5 @@
+import type { Step } from '@/components/findings/finding'
+import type { Paging } from '@/components/lists/usePagedList'
 import type { Assignment } from '@/components/findings/assignment'
 import { briefStateOf, type Finding, type FindingDetail, type StoredFinding } from '@/components/findings/finding'
 import type { PersonReference } from '@/components/forms/pick'
@@ -50,3 +52,15 @@ export type InspectionReport = StoredReport & FindingDetail
 /** How a report stands, in one word; one without trouble has none. */
 export const stateOf = (report: Finding & Pick<Inspected, 'CheckStatus'>) =>
   report.CheckStatus || report.Overdue ? briefStateOf(report) : undefined
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/Inspection/AddRect': Step
+    '/and/Inspection/GetInspectionDetail': EditedInspection
+    '/and/Inspection/GetInspectionRptDetail': StoredReport
+    '/and/Inspection/GetInspections': Paging<StoredRow>
+    '/and/Inspection/HasPermAddInspection': boolean
+    '/and/Inspection/ReCheckRect': Step
+    '/and/Inspection/SaveInspection': StoredRow
+  }
+}

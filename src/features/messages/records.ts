@@ -1,3 +1,5 @@
+import type { Paging } from '@/components/lists/usePagedList'
+
 /** A message of an application about one of its records. */
 export interface Reminder {
   RemindMsgId: string
@@ -38,4 +40,12 @@ export const applications: Record<number, { name: string; color: string; icon: s
 export interface AppChoice {
   text: string
   value?: number
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/Message/GetSysMsgs': Paging<SystemMessage>
+    '/uni/AppMsg/CountGroupMsg': number
+    '/uni/AppMsg/GetMsgs': Required<Paging<Reminder>>
+  }
 }

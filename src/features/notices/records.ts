@@ -1,3 +1,5 @@
+import type { Paging } from '@/components/lists/usePagedList'
+
 /** A notice in the list. */
 export interface NoticeRow {
   GroupNoticeId: string
@@ -67,3 +69,15 @@ export interface Interpretation extends ArticleRow {
 }
 
 export type Article = Information | Interpretation
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/Case/GetCases': Paging<Interpretation>
+    '/and/GroupNotice/AddGroupNotice': NoticeRow
+    '/and/GroupNotice/GetGroupNotice': Notice
+    '/and/GroupNotice/GetGroupNoticeViews': Paging<NoticeReader>
+    '/and/GroupNotice/GetGroupNotices': Paging<NoticeRow>
+    '/and/Information/GetInformations': Paging<Information>
+    '/and/Information/GetPublicInformations': Paging<Information>
+  }
+}

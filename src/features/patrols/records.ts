@@ -1,3 +1,5 @@
+import type { Step } from '@/components/findings/finding'
+import type { Paging } from '@/components/lists/usePagedList'
 import type { Named } from '@/core/records'
 import type { Assignment } from '@/components/findings/assignment'
 import type { FindingDetail } from '@/components/findings/finding'
@@ -76,4 +78,22 @@ export interface ItemGuide {
   RectMeasure?: string
   Remark?: string
   Files?: FileRecord[] | null
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/Inspection2/AddRect': Step
+    '/and/Inspection2/GetCount': Record<'WaitRect' | 'WaitReCheck', number>
+    '/and/Inspection2/GetInspectionDangerSrcs': Paging<PatrolSource>
+    '/and/Inspection2/GetInspectionDetail': Patrol
+    '/and/Inspection2/GetInspectionEditDetailByDangerSrc': PatrolDraft
+    '/and/Inspection2/GetAllHidTroubleInspections': Paging<PatrolRow>
+    '/and/Inspection2/GetInspectionHistorys': Paging<PatrolRow>
+    '/and/Inspection2/GetInspectionReChecks': Paging<PatrolRow>
+    '/and/Inspection2/GetMyHidTroubleInspections': Paging<PatrolRow>
+    '/and/Inspection2/GetInspectionRects': Paging<PatrolRow>
+    '/and/Inspection2/GetInspectionRimindInfo': ItemGuide
+    '/and/Inspection2/ReCheckRect': Step
+    '/and/Inspection2/SaveInspection': SavedPatrol
+  }
 }

@@ -1,3 +1,6 @@
+import type { Flow } from './flow'
+import type { SourceOverlays } from './maps'
+import type { Paging } from '@/components/lists/usePagedList'
 import type { Named } from '@/core/records'
 import type { FileRecord } from '@/components/photos/fileList'
 import type { Place } from '@/components/forms/pick'
@@ -29,7 +32,7 @@ export interface SourceCompany {
   UnifiedSocialCreditCode?: string
   Incorporator?: string
   Industry?: Partial<Named> | null
-  Classify?: Named | null
+  Classify?: Partial<Named> | null
   Contact?: string
   ContactTelNo?: string
   Location?: Partial<Place> | null
@@ -94,4 +97,22 @@ export type SideName = 'EastTo' | 'SouthTo' | 'WestTo' | 'NorthTo'
 
 export interface Surroundings extends Partial<Record<SideName, Side | null>> {
   Items?: SensitiveTarget[] | null
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/PollutionSrc/GetCompanyPollutionSrc': { Item?: SourceReference | null } | null
+    '/and/PollutionSrc/GetGroupOverlays': SourceOverlays[]
+    '/and/PollutionSrc/GetOverlays': SourceOverlays
+    '/and/PollutionSrc/GetPollutionSrcDetail': SourceDetail
+    '/and/PollutionSrc/GetPollutionSrcItem': object
+    '/and/PollutionSrc/GetPollutionSrcTo': { To: number; Item?: SourceReference }
+    '/and/PollutionSrc/GetPollutionSrcs': Paging<SourceRow>
+    '/and/PollutionSrc/GetProductCapacitys': Record<string, string>[]
+    '/and/PollutionSrc/GetProductionFlow': { Wastewater?: Flow; Wastegas?: Flow }
+    '/and/PollutionSrc/GetSurroundingsDetail': Surroundings | null
+    '/and/PollutionSrc/GetWastegasEmissionsFormPCDPoints': Flow
+    '/and/PollutionSrc/GetWastewaterEmissionsFormPCDPoints': Flow
+    '/and/PollutionSrc/UpdatePollutionSrc': SourceDetail
+  }
 }

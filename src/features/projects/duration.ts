@@ -18,7 +18,7 @@ export function createDuration() {
 
   async function daysOff(Year: string) {
     if (!known.has(Year)) {
-      const { result } = await silently(qorvel.Group.GetDateSettings<{ SetDate: string; DateType: number }[]>({ Year }))
+      const { result } = await silently(qorvel.Group.GetDateSettings({ Year }))
       const off = result.filter(({ DateType }) => DateType > 0)
       known.set(Year, new Set(off.map(({ SetDate }) => SetDate.slice(0, 10))))
     }

@@ -1,3 +1,4 @@
+import type { Paging } from '@/components/lists/usePagedList'
 import type { Period } from '@/core/records'
 import type { Department, Label, PersonReference, Place } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
@@ -182,4 +183,33 @@ export interface AffairChange {
   Workload: Workload
   PlanDate: Period
   Manager?: PersonReference | null
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Affair/AffProject/AddParticipants': Member[]
+    '/uni/Affair/AffProject/AddProject': ProjectRow
+    '/uni/Affair/AffProject/AssignProgress': ChangedItem[] | null
+    '/uni/Affair/AffProject/DeleteParticipants': Member[]
+    '/uni/Affair/AffProject/DeleteProgress': ChangedItem[]
+    '/uni/Affair/AffProject/GetParticipants': Member[]
+    '/uni/Affair/AffProject/GetPersonProjects': Paging<PersonProject>
+    '/uni/Affair/AffProject/GetProgressAffairChangeItem': AffairChange
+    '/uni/Affair/AffProject/GetProgressFillAddItem': ReportedItem
+    '/uni/Affair/AffProject/GetProgressFillItems': Paging<ProgressReport>
+    '/uni/Affair/AffProject/GetProjectCount': ProjectTotals
+    '/uni/Affair/AffProject/GetProjectDetail': Project
+    '/uni/Affair/AffProject/GetProjectEditDetail': EditedProject
+    '/uni/Affair/AffProject/GetProjectItem': ProjectRow
+    '/uni/Affair/AffProject/GetProjectMilestones': Paging<Milestone>
+    '/uni/Affair/AffProject/GetProjectPersons': PersonOnProjects[]
+    '/uni/Affair/AffProject/GetProjectProgressDetail': WorkItem
+    '/uni/Affair/AffProject/GetProjectProgressTree': ProgressNode[]
+    '/uni/Affair/AffProject/GetProjectView': ProjectSight
+    '/uni/Affair/AffProject/GetProjects': Paging<ProjectRow>
+    '/uni/Affair/AffProject/HasPermAddProject': boolean
+    '/uni/Affair/AffProject/UpdateProgress': ChangedItem[]
+    '/uni/Group/GetDateSettings': { SetDate: string; DateType: number }[]
+    '/uni/Group/GetGroupManagers': PersonReference[]
+  }
 }

@@ -1,4 +1,4 @@
-import { usePagedList, type Paging } from '@/components/lists/usePagedList'
+import { usePagedList } from '@/components/lists/usePagedList'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
@@ -13,7 +13,7 @@ export function useProjects(query: () => object, pageSize: number) {
   const page = usePage()
   const { GetProjects, GetProjectItem } = qorvel.Project
   const load = (paging: { PageIndex: number; PageSize: number }) =>
-    GetProjects<Paging<ProjectRow>>({ QueryJson: JSON.stringify(query()), ...paging }, quiet)
+    GetProjects({ QueryJson: JSON.stringify(query()), ...paging }, quiet)
   const projects = usePagedList({ key: 'AffairId', pageSize, load })
 
   /** Brings the rows up to date where they stand, so that the user keeps the place in the list unless it has others now. */
@@ -27,7 +27,7 @@ export function useProjects(query: () => object, pageSize: number) {
   }
 
   async function reread({ AffairId }: ProjectRow) {
-    projects.patch((await silently(GetProjectItem<ProjectRow>({ AffairId }, quiet))).result)
+    projects.patch((await silently(GetProjectItem({ AffairId }, quiet))).result)
   }
 
   const showDetail = (project: ProjectRow) =>

@@ -24,7 +24,7 @@ export function useWorkTree() {
 
   const { answer: project, reload: readProject } = useAnswer(
     async (): Promise<Reply<ProjectRow>> => {
-      const { result } = await GetProjectItem<ProjectRow>({ AffairId: id }, quiet)
+      const { result } = await GetProjectItem({ AffairId: id }, quiet)
       return { result: project.value ? Object.assign(project.value, result) : result }
     },
     { start: false },
@@ -35,7 +35,7 @@ export function useWorkTree() {
     async (): Promise<Reply<ProgressNode[]>> => {
       reading++
       try {
-        return await GetProjectProgressTree<ProgressNode[]>({ AffairId: id }, { showLoading: !nodes.value })
+        return await GetProjectProgressTree({ AffairId: id }, { showLoading: !nodes.value })
       } finally {
         reading--
       }

@@ -1,3 +1,6 @@
+import type { ReadScores, ScoreResult } from './scoring'
+import type { Paging } from '@/components/lists/usePagedList'
+import type { FileRecord } from '@/components/photos/fileList'
 import type { Named } from '@/core/records'
 import type { PersonReference, Project } from '@/components/forms/pick'
 import type { Tag } from '@/components/display/facts'
@@ -78,3 +81,15 @@ interface RatingConditions {
 }
 
 export const anyRating: RatingConditions = { StartDate: '', EndDate: '', Projects: [] }
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Score/GetScoreFiles': FileRecord[]
+    '/uni/Score/GetScoringDetail': Rating
+    '/uni/Score/GetScoringScore': ReadScores
+    '/uni/Score/GetScorings': Paging<RatingRow>
+    '/uni/Score/HasPermEditScoring': boolean
+    '/uni/Score/SaveScoring': RatingRow
+    '/uni/Score/SaveScoringScores': ScoreResult
+  }
+}

@@ -1,3 +1,4 @@
+import type { Paging } from '@/components/lists/usePagedList'
 import type { PersonReference } from '@/components/forms/pick'
 
 /** How many risks there are of a level, which the server names. */
@@ -57,4 +58,13 @@ export interface Risk {
   CustomType8?: Named
   RiskType?: Named
   Effect?: Named
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/EnvHidTrouble/GetEnvDangerSrcItemStatistics': RiskStatistics
+    '/and/EnvHidTrouble/GetEnvDangerSrcItems': Paging<Risk>
+    '/and/HidTrouble/GetDangerSrcItemStatistics': RiskStatistics
+    '/and/HidTrouble/GetDangerSrcItems': Paging<Risk>
+  }
 }

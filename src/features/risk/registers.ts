@@ -5,12 +5,10 @@ import { kx } from '@/core/api/kx'
 import { usePage } from '@/platform/page'
 import type { LevelCount, Risk } from './records'
 
-type Ask = typeof kx.HidTrouble.GetDangerSrcItems
-
 /** One of the registers of risks that the server keeps, and how its pages tell of it. */
 interface Register {
-  statistics: Ask
-  risks: Ask
+  statistics: typeof kx.HidTrouble.GetDangerSrcItemStatistics
+  risks: typeof kx.HidTrouble.GetDangerSrcItems
   /** What its list can be searched by. */
   search: string
   colorOf(RiskLevel: number): string | undefined

@@ -1,3 +1,6 @@
+import type { Post, PostComment, PostRow } from './posts'
+import type { Step } from '@/components/findings/finding'
+import type { Paging } from '@/components/lists/usePagedList'
 import type { Assignment } from '@/components/findings/assignment'
 import type { Finding, FindingDetail } from '@/components/findings/finding'
 import type { PersonReference } from '@/components/forms/pick'
@@ -36,4 +39,24 @@ export interface SavedSnap {
   RandomSnapId: string
   Files?: FileRecord[] | null
   Item: SnapRow
+}
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/and/Security/RandomSnap/AddRect': Step
+    '/and/Security/RandomSnap/GetCount': Record<'WaitRect' | 'WaitReCheck', number>
+    '/and/Security/RandomSnap/GetAllRandomSnaps': Paging<SnapRow>
+    '/and/Security/RandomSnap/GetRandomSnapHistorys': Paging<SnapRow>
+    '/and/Security/RandomSnap/GetRandomSnapReChecks': Paging<SnapRow>
+    '/and/Security/RandomSnap/GetRandomSnapRects': Paging<SnapRow>
+    '/and/Security/RandomSnap/GetMyRandomSnaps': Paging<SnapRow>
+    '/and/Security/RandomSnap/GetRandomSnapDetail': Snap
+    '/and/Security/RandomSnap/GetRandomSnapEditDetail': Snap
+    '/and/Security/RandomSnap/ReCheckRect': Step
+    '/and/Security/RandomSnap/SaveRandomSnap': SavedSnap
+    '/and/Snapshot/AddSnapshot': PostRow
+    '/and/Snapshot/CommentSnapshot': PostComment
+    '/and/Snapshot/GetCommens': PostComment[] | null
+    '/and/Snapshot/GetSnapshot': Post
+  }
 }

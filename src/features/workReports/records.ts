@@ -1,3 +1,4 @@
+import type { Paging } from '@/components/lists/usePagedList'
 import type { PersonReference, Project } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 import { allow } from '@/components/record/activity'
@@ -86,3 +87,16 @@ export const readReport = (report: WorkReport, WorkReportId: string): WorkReport
 
 /** A cost as it reads; nothing where there is none. */
 export const costText = (cost?: number | string | null) => (Number(cost) > 0 ? Number(cost).toFixed(2) : '')
+
+declare module '@/core/api/catalogue' {
+  interface Answers {
+    '/uni/Routine/WorkReport/AddReview': Review
+    '/uni/Routine/WorkReport/AddWorkReport': WorkReportRow
+    '/uni/Routine/WorkReport/GetCopyInfo': ReportContents | null
+    '/uni/Routine/WorkReport/GetDetail': WorkReport
+    '/uni/Routine/WorkReport/GetEditDetail': WorkReport | null
+    '/uni/Routine/WorkReport/GetPreOrNext': string
+    '/uni/Routine/WorkReport/GetWorkReports': Paging<WorkReportRow>
+    '/uni/Routine/WorkReport/UpdateWorkReport': WorkReportRow
+  }
+}
