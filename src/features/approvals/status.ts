@@ -17,9 +17,10 @@ const statuses: Record<number, Tag | undefined> = {
 /** How an application stands. */
 export const statusOf = ({ ApplyStatus }: ApplyRow['OtherData']) => statuses[ApplyStatus]
 
-/** The same in a list, where one that an approver sent back counts as refused. */
-export const listStatus = (facts: ApplyRow['OtherData']) =>
-  facts.ApplyStatus === ApplyStatus.WaitSubmit && facts.IsReturned === '1' ? refused : statusOf(facts)
+/** The same in a list, by its number: there one that an approver sent back counts as refused. */
+export const stateInList = ({ ApplyStatus: status, IsReturned }: ApplyRow['OtherData']) =>
+  status === ApplyStatus.WaitSubmit && IsReturned === '1' ? ApplyStatus.Rejected : status
+export const listStatus = (facts: ApplyRow['OtherData']) => statuses[stateInList(facts)]
 
 const ownStatuses: typeof statuses = {
   ...statuses,
