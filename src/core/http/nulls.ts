@@ -13,13 +13,15 @@ const lists = names(`
 
 /** Functions that answer with a list. */
 const listings = names(`
-  AddFile AddFiles AssignProgress DeleteProgress GetAffFileGroups GetApplyApproves GetApproveFiles GetAreaTree
-  GetBaseGroups GetChatFiles GetCheckDangerSrcs GetCommens GetDateSettings GetFolders GetGroupManagers
-  GetGroupNoticeClassifys GetGroupOverlays GetHomeApps GetLabelTree GetLabels GetParticipants GetProductCapacitys
-  GetProgressLogs GetProjectPersons GetProjectProgressTree GetScoreFiles GetScoringPropTree GetSecCheckItemPlans
-  GetSecCheckItems GetSecCheckPropTree GetSecCheckRptItems GetSelectSecCheckPlans GetStationsTree GetTemplateConfigs
-  GetTemplateItemTree GetTemplateTree GetTemplates GetToDoList GetTypeBasicCodes GetTypesBasicCodes UpdateProgress
-  UploadTemplateFile
+  AddFile AddFiles AddParticipants AddRewardAndPunishCopyTo AddSecCheckCopyTo AssignProgress DeleteParticipants
+  DeleteProgress GetAffFileGroups GetAffPersons GetAffairLogs GetApplyApproves GetApproveFiles GetAreaTree
+  GetBaseGroups GetChatFiles GetCheckDangerSrcs GetCommens GetDateSettings GetFileLabels GetFolders GetGroupManagers
+  GetGroupNoticeClassifys GetGroupOverlays GetGroupTemplateTree GetHistoryFiles GetHomeApps GetLabelTree GetLabels
+  GetParticipants GetProductCapacitys GetProgressLogs GetProjectPersons GetProjectProgressTree GetPublicTemplateTree
+  GetScoreFiles GetScoringPropTree GetSecCheckItemPlans GetSecCheckItems GetSecCheckPropTree GetSecCheckRptItems
+  GetSelectSecCheckPlans GetStationsTree GetTemplateConfigs GetTemplateItemTree GetTemplateTree GetTemplates
+  GetToDoList GetTypeAndGroupTemplateTree GetTypeAndPublicTemplateTree GetTypeBasicCodes GetTypesBasicCodes
+  GetWaitChecks UpdateProgress UploadTemplateFile WatermarkImgs
 `)
 
 /** Small records that pages read from without asking. None that a form sends back: there `{}` would mean somebody. */
