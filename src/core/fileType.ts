@@ -60,9 +60,9 @@ const sizes = [
 ]
 
 /** The text after the last dot; a name that begins with its only dot has no extension. */
-const extension = (name: string) => (name.lastIndexOf('.') > 0 ? name.slice(name.lastIndexOf('.') + 1) : '')
+const extension = (name = '') => (name.lastIndexOf('.') > 0 ? name.slice(name.lastIndexOf('.') + 1) : '')
 
-export const withoutExtension = (name: string) => name.replace(/(.)\.[^.]*$/, '$1')
+export const withoutExtension = (name = '') => name.replace(/(.)\.[^.]*$/, '$1')
 
 /** What a file's name and size tell about it. */
 export const fileType = {

@@ -27,7 +27,7 @@ export class TreeTranslator<Data = unknown> {
     return { expandedKeys: this.expandedKeys, treeList, keys: this.keys }
   }
 
-  translateItem({ Id, Name, ItemData, HasChild, Childs }: ServerNode<Data>): TreeNode<Data> {
+  translateItem({ Id, Name = '', ItemData, HasChild, Childs }: ServerNode<Data>): TreeNode<Data> {
     const node: TreeNode<Data> = { id: Id, label: Name, data: ItemData }
     this.keys.push(Id)
     if (HasChild && Childs?.length) {

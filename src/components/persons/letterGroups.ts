@@ -12,7 +12,7 @@ export function letterGroups({ persons, letters }: Pick<GroupPersons, 'persons' 
     const group = {
       letter: Initial,
       place,
-      rows: search ? here.filter(({ LocationName }) => LocationName.includes(search)) : here,
+      rows: search ? here.filter(({ LocationName = '' }) => LocationName.includes(search)) : here,
       missing: search ? 0 : RecordCount - here.length,
       before,
     }

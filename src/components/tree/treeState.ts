@@ -40,7 +40,7 @@ export function visibleRows<Data>(
 
   function add(items: TreeItem<Data>[], search: string, parent?: TreeRow<Data>) {
     for (const item of items) {
-      const { id, label, children = [] } = item
+      const { id, label = '', children = [] } = item
       const key = parent ? `${parent.key}/${id}` : id
       const row = { item, parent, level: (parent?.level ?? 0) + 1, open: false, key }
       const end = rows.push(row)

@@ -18,7 +18,7 @@ export function periodsAt(now: Date) {
 }
 
 /** A period as it reads: a single day, or start and end. */
-export function periodText({ StartDate, EndDate }: Period) {
+export function periodText({ StartDate = '', EndDate = '' }: Partial<Period>) {
   const [start, end] = [StartDate.slice(0, 10), EndDate.slice(0, 10)]
   return start === end ? start : `${start} ~ ${end}`
 }
