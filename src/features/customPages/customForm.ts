@@ -179,7 +179,9 @@ export function lineOf(form: CustomForm, item: Item, editing = false): Field {
   if (!fixed && isPlainText(item)) return { ...line, kind: 'text' }
   if (!fixed && ctrtype === 'number') return { ...line, kind: 'number' }
   if (!fixed && ctrtype === 'radio') {
-    return { ...line, kind: 'chips', stays: true, options: options.map(({ text, value }) => ({ title: text, value })) }
+    // a condition can be taken back
+    const stays = !form.input.settings || !!form.input.optype
+    return { ...line, kind: 'chips', stays, options: options.map(({ text, value }) => ({ title: text, value })) }
   }
   return { ...line, kind: { text: () => textOf(form, item), edit: () => editField(form, item) } }
 }

@@ -238,7 +238,7 @@ function readPage(settings: PageSettings, pages: RowPages) {
   /** Each with its parts; most have only one. */
   const blocks = readList(settings.datas).map((block) => {
     const parts = readList(block.subdatas)
-    return { label: block.label || '', parts: parts.length ? parts.map(readPart) : [readPart({ items: block.items })] }
+    return { label: block.label || '', parts: (parts.length ? parts : [{ items: block.items }]).map(readPart) }
   })
 
   const named = inOrder([...written.keys()])

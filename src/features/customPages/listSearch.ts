@@ -10,7 +10,6 @@ import {
   type FormState,
   type PageInput,
 } from './customForm'
-import { isSame } from './kinds'
 
 /** What a list is narrowed by: its search field, as `SearchBar` takes it, and what it asks the server for. */
 interface ListSearch {
@@ -64,11 +63,9 @@ export function searchByCondition(form: CustomForm, reload: () => unknown): List
         fastParam: (give) => give({ extends: keys, settings: more, data: further.value?.data } satisfies PageInput),
         confirm(answer: FurtherConditions) {
           further.value = answer
-          // the list has its keys, which say nothing against what was searched for
-          const chosen = Object.entries(answer.requestData).filter(
-            ([name, value]) => !(name in keys && isSame(keys[name], value)),
-          )
-          return narrow(more, Object.fromEntries(chosen))
+          // the keys of the list, which the answer has, too, say nothing against what was searched for
+          const isChosen = ([name, value]: [string, unknown]) => JSON.stringify(keys[name]) !== JSON.stringify(value)
+          return narrow(more, Object.fromEntries(Object.entries(answer.requestData).filter(isChosen)))
         },
       },
     })
