@@ -18,6 +18,7 @@ declare global {
   const defineAsyncComponent: typeof import('vue').defineAsyncComponent
   const defineComponent: typeof import('vue').defineComponent
   const effectScope: typeof import('vue').effectScope
+  const finishSave: typeof import('@/components/forms/useSave').finishSave
   const firstMissing: typeof import('@/components/forms/useSave').firstMissing
   const getCurrentInstance: typeof import('vue').getCurrentInstance
   const getCurrentScope: typeof import('vue').getCurrentScope
@@ -71,6 +72,7 @@ declare global {
   const useAttrs: typeof import('vue').useAttrs
   const useCssModule: typeof import('vue').useCssModule
   const useCssVars: typeof import('vue').useCssVars
+  const useEdited: typeof import('@/components/forms/useEdited').useEdited
   const useEdition: typeof import('@/components/findings/useEdition').useEdition
   const useFilter: typeof import('@/components/lists/useFilter').useFilter
   const useId: typeof import('vue').useId
@@ -118,6 +120,7 @@ declare module 'vue' {
     readonly defineAsyncComponent: UnwrapRef<typeof import('vue')['defineAsyncComponent']>
     readonly defineComponent: UnwrapRef<typeof import('vue')['defineComponent']>
     readonly effectScope: UnwrapRef<typeof import('vue')['effectScope']>
+    readonly finishSave: UnwrapRef<typeof import('@/components/forms/useSave')['finishSave']>
     readonly firstMissing: UnwrapRef<typeof import('@/components/forms/useSave')['firstMissing']>
     readonly getCurrentInstance: UnwrapRef<typeof import('vue')['getCurrentInstance']>
     readonly getCurrentScope: UnwrapRef<typeof import('vue')['getCurrentScope']>
@@ -171,6 +174,7 @@ declare module 'vue' {
     readonly useAttrs: UnwrapRef<typeof import('vue')['useAttrs']>
     readonly useCssModule: UnwrapRef<typeof import('vue')['useCssModule']>
     readonly useCssVars: UnwrapRef<typeof import('vue')['useCssVars']>
+    readonly useEdited: UnwrapRef<typeof import('@/components/forms/useEdited')['useEdited']>
     readonly useEdition: UnwrapRef<typeof import('@/components/findings/useEdition')['useEdition']>
     readonly useFilter: UnwrapRef<typeof import('@/components/lists/useFilter')['useFilter']>
     readonly useId: UnwrapRef<typeof import('vue')['useId']>

@@ -37,6 +37,7 @@ declare module 'vue' {
     DropDownMenu: typeof import('./components/sheets/DropDownMenu.vue')['default']
     ExplainMark: typeof import('./components/display/ExplainMark.vue')['default']
     FactBlock: typeof import('./components/display/FactBlock.vue')['default']
+    FaultText: typeof import('./components/forms/FaultText.vue')['default']
     FieldRow: typeof import('./components/forms/FieldRow.vue')['default']
     FigureRow: typeof import('./components/charts/FigureRow.vue')['default']
     FileRow: typeof import('./components/display/FileRow.vue')['default']

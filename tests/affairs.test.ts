@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn as act } from '../server/lib/testing'
-import { confirm, home, openPage, phones, pickDate, pickPerson, screen, signIn, type } from './phone'
+import { confirm, home, lacks, openPage, phones, pickDate, pickPerson, screen, signIn, succeeds, type } from './phone'
 
 const name = '更换循环水泵机械密封'
 
@@ -15,7 +15,7 @@ it('takes an affair from its assignment to its acceptance', async () => {
   await manager.getByRole('button', { name: '新建事务' }).click()
   const form = screen(manager, '新建事务')
   await form.getByRole('button', { name: '确定' }).click()
-  await confirm(manager, '请输入事务名称')
+  await lacks(manager, '请输入事务名称')
   await type(manager, '事务名称', name)
   await pickDate(manager, '计划结束时间')
   await pickPerson(manager, '负责人', '王建国')
@@ -23,7 +23,7 @@ it('takes an affair from its assignment to its acceptance', async () => {
   await pickPerson(manager, '验收人', '林晓燕')
   await form.getByRole('button', { name: '确定' }).click()
   await confirm(manager, '确定要新建事务？')
-  await confirm(manager, '新建事务成功！')
+  await succeeds(manager, '新建事务成功！')
   await screen(manager, '我分派的').getByText(name).waitFor()
 
   await openPage(worker, '/pages/index/affairs/my_responsible/my_responsible', { query: { range: 1 } })
@@ -33,7 +33,7 @@ it('takes an affair from its assignment to its acceptance', async () => {
   await pickDate(worker, '开始日期')
   await screen(worker, '完成事务').getByRole('button', { name: '确定' }).click()
   await confirm(worker, '确定要完成事务？')
-  await confirm(worker, '操作成功！')
+  await succeeds(worker, '操作成功！')
   await screen(worker, '事务详情').getByText('待验收').first().waitFor()
 
   await openPage(checker, '/pages/index/affairs/acceptance_list/acceptance_list')
@@ -82,7 +82,7 @@ it('keeps up with what others do meanwhile', async () => {
   await type(page, '事务名称', '新员工三级安全教育')
   await form.getByRole('button', { name: '确定' }).click()
   await confirm(page, '确定要修改事务？')
-  await confirm(page, '修改事务成功！')
+  await succeeds(page, '修改事务成功！')
   await detail.getByText('新员工三级安全教育').waitFor()
   expect(await read()).toMatchObject({ AffName: '新员工三级安全教育', Remark: '本批共20人', MarkGrade: 2 })
 

@@ -1,7 +1,19 @@
 import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, findPerson, line, openPage, phones, pickDate, pickPerson, screen, type } from './phone'
+import {
+  confirm,
+  findPerson,
+  lacks,
+  line,
+  openPage,
+  phones,
+  pickDate,
+  pickPerson,
+  screen,
+  succeeds,
+  type,
+} from './phone'
 
 const family = '/uni/Affair/AffApply/'
 const leave = '000000000000000GW41E00009AJ10A0B'
@@ -22,7 +34,7 @@ async function fillLeave(page: Page, reason: string) {
 async function submit(page: Page) {
   await page.getByRole('button', { name: '提交', exact: true }).click()
   await confirm(page, '确定要提交申请？')
-  await confirm(page, '提交成功！')
+  await succeeds(page, '提交成功！')
 }
 
 it('takes an application through refusal and change to agreement', async () => {
@@ -32,7 +44,7 @@ it('takes an application through refusal and change to agreement', async () => {
   await openPage(worker, '/pages/index/approve/safety_approve')
   await screen(worker, '审批').getByRole('button', { name: '请假申请' }).click()
   await worker.getByRole('button', { name: '提交', exact: true }).click()
-  await confirm(worker, '请选择流程')
+  await lacks(worker, '请选择流程')
   await fillLeave(worker, reason)
   await submit(worker)
 
@@ -44,7 +56,7 @@ it('takes an application through refusal and change to agreement', async () => {
   await detail.getByRole('button', { name: '不同意' }).click()
   const refusal = screen(manager, '不同意')
   await refusal.getByRole('button', { name: '提交' }).click()
-  await confirm(manager, '请填写审批意见')
+  await lacks(manager, '请填写审批意见')
   await refusal.getByRole('button', { name: '快速选择' }).click()
   await choose(manager, '申请人填写详细资料后，重新申请')
   await refusal.getByRole('button', { name: '提交' }).click()

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, line, openPage, phones, pickPerson, screen, type } from './phone'
+import { confirm, lacks, line, openPage, phones, pickPerson, screen, succeeds, type } from './phone'
 
 it('plans a check of template items and typed ones, submits it, and finds it in list and detail', async () => {
   const page = await phones.startAs('manager')
@@ -15,7 +15,7 @@ it('plans a check of template items and typed ones, submits it, and finds it in 
 
   await type(page, '计划名称', '危化品仓库夜间检查')
   await press('保存')
-  await confirm(page, '保存检查计划成功！')
+  await succeeds(page, '保存检查计划成功！')
 
   await line(page, '性质').click()
   await page.getByRole('checkbox', { name: '消防安全' }).check()
@@ -34,12 +34,12 @@ it('plans a check of template items and typed ones, submits it, and finds it in 
 
   await editor.getByRole('button', { name: '添加检查项' }).click()
   await editor.getByRole('button', { name: '提交' }).click()
-  await confirm(page, '请填写检查项！')
+  await lacks(page, '请填写检查项！')
   await line(page, '内容').last().click()
   await page.getByRole('button', { name: '手动输入' }).click()
   await page.keyboard.type('夜间照明正常')
   await press('提交')
-  await confirm(page, '提交检查计划成功！')
+  await succeeds(page, '提交检查计划成功！')
 
   const row = list.getByRole('article').filter({ hasText: '危化品仓库夜间检查' })
   await row.getByText('进行中').waitFor()
@@ -85,7 +85,7 @@ it('goes on with a draft without a connection, and keeps what others have change
   await page.unroute(/\/(and|uni)\//)
   await editor.getByRole('button', { name: '保存' }).click()
   await confirm(page, '确定要保存检查计划？')
-  await confirm(page, '保存检查计划成功！')
+  await succeeds(page, '保存检查计划成功！')
   await line(page, '计划名称').filter({ hasText: '三废联合检查' }).waitFor()
   const texts = (await read()).SecCheckItems.map((item: any) => item.SecCheckItemName)
   expect(texts.slice(0, 2)).toEqual(['废气收集罩完好', '活性炭按期更换'])

@@ -4,6 +4,7 @@ import { signIn } from '../server/lib/testing'
 import {
   addPhotos,
   confirm,
+  lacks,
   line,
   loseAnswer,
   openPage,
@@ -12,6 +13,7 @@ import {
   pickPerson,
   screen,
   sign,
+  succeeds,
   type,
   typeInstead,
 } from './phone'
@@ -66,19 +68,19 @@ it('writes a report from a plan, partly without reception, and submits it with a
   await page.unroute('**/SaveSecCheck')
   await report(page).getByRole('button', { name: '添加检查项' }).click()
   await press(page, '保存')
-  await confirm(page, '保存检查报告成功！')
+  await succeeds(page, '保存检查报告成功！')
 
   await report(page).getByRole('button', { name: '提交' }).click()
-  await confirm(page, '请选择要求整改日期！')
+  await lacks(page, '请选择要求整改日期！')
   await pickDate(page, '要求整改日期')
   await pickPerson(page, '整改负责人', '陈志远')
   await pickPerson(page, '检查复检人', '林晓燕')
   await report(page).getByRole('button', { name: '提交' }).click()
-  await confirm(page, '请填写检查项！')
+  await lacks(page, '请填写检查项！')
   await item(page, 5).getByRole('button', { name: '删除检查项' }).click()
   await confirm(page, '确定要删除检查项？')
   await press(page, '提交')
-  await confirm(page, '提交检查报告成功！')
+  await succeeds(page, '提交检查报告成功！')
   await report(page).waitFor({ state: 'detached' })
 
   const server = await signIn('checker')
@@ -115,13 +117,13 @@ it('lets one phone at a time change a report, and loses nothing where the lock r
   await open(other)
   await result(other, 2).fill('第二台')
   await press(other, '保存')
-  await confirm(other, '保存检查报告成功！')
+  await succeeds(other, '保存检查报告成功！')
   await page.unroute('**/EditLock/*')
   await report(page).getByRole('button', { name: '保存', exact: true }).click()
   await confirm(page, '您暂时不能编辑，周敏正在进行编辑操作！')
   await other.goBack()
   await press(page, '保存')
-  await confirm(page, '保存检查报告成功！')
+  await succeeds(page, '保存检查报告成功！')
   await expect.poll(() => result(page, 2).inputValue()).toBe('第二台')
   const { result: items } = await server(family + 'GetSecCheckItems', { SecCheckId, PeerSort: -1 })
   expect(items.map(({ Results }: any) => Results[0].Result).slice(0, 2)).toEqual(['第一台', '第二台'])
@@ -131,7 +133,7 @@ it('lets one phone at a time change a report, and loses nothing where the lock r
   await type(second, '委托单位', '海川集团')
   for (const phone of [second, page]) {
     await press(phone, '保存')
-    await confirm(phone, '保存检查报告成功！')
+    await succeeds(phone, '保存检查报告成功！')
   }
   expect((await server(family + 'GetSecCheckDetail', { SecCheckId })).result.EntrustName).toBe('海川集团')
 })

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { groups } from '../server/lib/organisation'
 import { holder } from '../server/lib/persons'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, openPage, phones, restart, screen, sign } from './phone'
+import { addPhotos, confirm, openPage, phones, restart, screen, sign, succeeds } from './phone'
 
 const folder = '/pages/APPS/FUN_SecCheck/'
 const family = '/and/Security/SecCheck/'
@@ -59,7 +59,7 @@ async function report(
   await form.getByRole('button', { name: '确定' }).click()
   await sign(page, `提交${work}报告`)
   await confirm(page, `确定要提交${work}报告？`)
-  await confirm(page, `提交${work}报告成功！`)
+  await succeeds(page, `提交${work}报告成功！`)
   await page.getByText(text).waitFor()
 }
 

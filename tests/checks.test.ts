@@ -1,6 +1,19 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, photo, pickDate, pickPerson, screen, type } from './phone'
+import {
+  addPhotos,
+  confirm,
+  lacks,
+  line,
+  openPage,
+  phones,
+  photo,
+  pickDate,
+  pickPerson,
+  screen,
+  succeeds,
+  type,
+} from './phone'
 
 it('writes a penalty in two steps, submits it and adds a fine', async () => {
   const page = await phones.startAs('manager')
@@ -11,7 +24,7 @@ it('writes a penalty in two steps, submits it and adds a fine', async () => {
   const press = async (word: string) => {
     await editor.getByRole('button', { name: word, exact: true }).click()
     await confirm(page, `确定要${word}奖惩？`)
-    await confirm(page, `${word}奖惩成功！`)
+    await succeeds(page, `${word}奖惩成功！`)
   }
 
   await line(page, '奖惩事由').click()
@@ -21,7 +34,7 @@ it('writes a penalty in two steps, submits it and adds a fine', async () => {
   const amount = editor.getByPlaceholder('请输入金额')
   await amount.fill('')
   await editor.getByRole('button', { name: '保存' }).click()
-  await confirm(page, '请输入金额！')
+  await lacks(page, '请输入金额！')
   await amount.fill('120.5')
   await addPhotos(page, photo, photo)
   await press('保存')
@@ -40,7 +53,7 @@ it('writes a penalty in two steps, submits it and adds a fine', async () => {
   await addPhotos(page)
   await page.getByRole('button', { name: '确定' }).click()
   await confirm(page, '确定要追加罚款？')
-  await confirm(page, '追加罚款成功！')
+  await succeeds(page, '追加罚款成功！')
   await page.getByText('150.5元').waitFor()
   await page.goBack()
   await list.getByText('￥150.5').first().waitFor()

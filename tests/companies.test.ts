@@ -1,6 +1,18 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickDate, screen, standOnSite, type } from './phone'
+import {
+  addPhotos,
+  confirm,
+  lacks,
+  line,
+  openPage,
+  phones,
+  pickDate,
+  screen,
+  standOnSite,
+  succeeds,
+  type,
+} from './phone'
 
 const family = '/uni/GroupCompany/'
 
@@ -26,7 +38,7 @@ it('takes a company from "+" through its form to its end', async () => {
   await page.getByRole('button', { name: '新增' }).click()
   await type(page, '单位名称', '渡桥机械有限公司')
   await page.getByRole('button', { name: '提交' }).click()
-  await confirm(page, '请选择主要行业类别')
+  await lacks(page, '请选择主要行业类别')
   await pick('主要行业类型', '选择行业', '通用设备制造业')
   await pick('其它行业类别', '选择行业', '金属制品业', '仓储业')
   await pick('单位类型', '选择单位类别', '供应商')
@@ -48,7 +60,7 @@ it('takes a company from "+" through its form to its end', async () => {
   // in the address of the request each of these takes 4.5 KB
   for (const label of ['注册地址', '经营范围', '备注']) await type(page, label, label.padEnd(500, '长'))
   await save()
-  await confirm(page, '添加单位成功！')
+  await succeeds(page, '添加单位成功！')
 
   const added = await read('渡桥')
   expect(added).toMatchObject({
@@ -68,7 +80,7 @@ it('takes a company from "+" through its form to its end', async () => {
   await type(page, '单位名称', '渡桥重工有限公司')
   await addPhotos(page)
   await save()
-  await confirm(page, '修改单位成功！')
+  await succeeds(page, '修改单位成功！')
   await screen(page, '单位详情').getByText('附件 (1)').waitFor()
   expect(await read('渡桥重工')).toMatchObject({ Files: [{ CreatePersonName: '陈志远' }] })
 

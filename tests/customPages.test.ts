@@ -1,7 +1,19 @@
 import { expect, it } from 'vitest'
 import { definedPages } from '../server/customPages/definedPages'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickDate, restart, screen, type, typeInstead } from './phone'
+import {
+  addPhotos,
+  confirm,
+  line,
+  openPage,
+  phones,
+  pickDate,
+  restart,
+  screen,
+  succeeds,
+  type,
+  typeInstead,
+} from './phone'
 
 it('adds a record with a row and its photo, changes it, and finds it again', async () => {
   const [page, other] = [await phones.startAs('manager'), await signIn('manager')]
@@ -30,7 +42,7 @@ it('adds a record with a row and its photo, changes it, and finds it again', asy
   await form.getByText('1 张').waitFor()
   await form.getByRole('button', { name: '确定', exact: true }).click()
   await confirm(page, '确定要保存？')
-  await confirm(page, '添加成功！')
+  await succeeds(page, '添加成功！')
   const first = await stored()
   expect(first).toMatchObject({
     IsOver: true,
@@ -51,7 +63,7 @@ it('adds a record with a row and its photo, changes it, and finds it again', asy
   await type(page, '超标原因', '布袋已更换')
   await editor.getByRole('button', { name: '保存' }).click()
   await confirm(page, '确定要保存？')
-  await confirm(page, '保存成功！')
+  await succeeds(page, '保存成功！')
   expect(await stored()).toMatchObject({
     ...first,
     Reason: '布袋已更换',
@@ -65,7 +77,7 @@ it('adds a record with a row and its photo, changes it, and finds it again', asy
   await list.getByText('3#排气筒').click()
   await editor.getByRole('button', { name: '删除本条' }).click()
   await confirm(page, '确定要删除？')
-  await confirm(page, '删除成功！')
+  await succeeds(page, '删除成功！')
   await list.getByText('暂无数据').waitFor()
   expect(await stored()).toBeUndefined()
 })
@@ -103,7 +115,7 @@ it('opens once its definition can be read, and sends the rows of a record togeth
   await form.getByText('共：4条').waitFor()
   await form.getByRole('button', { name: '提交' }).click()
   await confirm(page, '确定要提交？')
-  await confirm(page, '提交成功！')
+  await succeeds(page, '提交成功！')
   expect(await squads()).toEqual([...before.slice(1), ['', '9'], ['', '12']])
 })
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, openPage, phones, photo, screen } from './phone'
+import { openPage, phones, photo, screen, succeeds } from './phone'
 import type { Page } from 'playwright-core'
 
 const add = async (page: Page, way: string) => {
@@ -46,7 +46,7 @@ it('keeps files in folders, also from a line that breaks', async () => {
   await act(page, '厂区总图.png', '移动')
   await page.getByRole('radio', { name: '待归档' }).click()
   await page.getByRole('button', { name: '确定' }).click()
-  await confirm(page, '移动文件成功！')
+  await succeeds(page, '移动文件成功！')
   await space.getByText('暂无数据').waitFor()
 
   const { result } = await other('/uni/File/SelectFiles', { FileInModule: 4, KeyWords: '厂区总图' })
@@ -72,7 +72,7 @@ it('gives attachments the files of the document spaces', async () => {
   await picker.getByRole('button', { name: '确定' }).click()
   await page.getByText('审核不符合项清单.xlsx').waitFor()
   await page.getByRole('button', { name: '保存', exact: true }).click()
-  await confirm(page, '保存工作汇报成功！')
+  await succeeds(page, '保存工作汇报成功！')
   const { result } = await other('/uni/Routine/WorkReport/GetEditDetail')
   expect(result.Files.map(({ FileName }: { FileName: string }) => FileName)).toEqual([
     '安全生产责任制.pdf',

@@ -1,6 +1,19 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickDate, pickPerson, screen, showCode, type } from './phone'
+import {
+  addPhotos,
+  confirm,
+  lacks,
+  line,
+  openPage,
+  phones,
+  pickDate,
+  pickPerson,
+  screen,
+  showCode,
+  succeeds,
+  type,
+} from './phone'
 
 const folder = '/pages/index/simple_click/environment_check/inspection/'
 
@@ -19,14 +32,14 @@ it('inspects a unit by its code, and has the trouble found there put right', asy
   await addPhotos(checker)
   await checker.getByRole('button', { name: '有隐患' }).click()
   await checker.getByRole('button', { name: '提交' }).click()
-  await confirm(checker, '请填写问题描述！')
+  await lacks(checker, '请填写问题描述！')
   await type(checker, '问题描述', '排风机停转')
   await pickDate(checker, '要求整改日期')
   await pickPerson(checker, '整改负责人', '陈志远')
   await pickPerson(checker, '检查复检人', '林晓燕')
   await checker.getByRole('button', { name: '提交' }).click()
   await confirm(checker, '确定要提交巡检报告？')
-  await confirm(checker, '提交巡检报告成功！')
+  await succeeds(checker, '提交巡检报告成功！')
   const row = screen(checker, '日常巡检').getByRole('article').filter({ hasText: '查看通风' })
   await row.getByText('待整改').waitFor()
 
@@ -37,7 +50,7 @@ it('inspects a unit by its code, and has the trouble found there put right', asy
   await addPhotos(manager)
   await manager.getByRole('button', { name: '确定' }).click()
   await confirm(manager, '确定要提交整改报告？')
-  await confirm(manager, '提交整改报告成功！')
+  await succeeds(manager, '提交整改报告成功！')
   await manager.getByText('已更换电机').waitFor()
 
   await row.click()
@@ -47,7 +60,7 @@ it('inspects a unit by its code, and has the trouble found there put right', asy
   await form.getByRole('textbox').fill('运转正常')
   await form.getByRole('button', { name: '确定' }).click()
   await confirm(checker, '确定要提交复检报告？')
-  await confirm(checker, '提交复检报告成功！')
+  await succeeds(checker, '提交复检报告成功！')
   await checker.getByText('运转正常').waitFor()
   await checker.goBack()
   await row.getByText('整改完成').waitFor()

@@ -1,5 +1,18 @@
 import { expect, it } from 'vitest'
-import { addPhotos, confirm, home, line, openPage, phones, pickDate, restart, screen, signIn, type } from './phone'
+import {
+  addPhotos,
+  confirm,
+  home,
+  line,
+  openPage,
+  phones,
+  pickDate,
+  restart,
+  screen,
+  signIn,
+  succeeds,
+  type,
+} from './phone'
 
 it('finds a half-written form again after the phone has ended the page, photos included, and saves it', async () => {
   const page = await phones.startAs('worker')
@@ -22,7 +35,7 @@ it('finds a half-written form again after the phone has ended the page, photos i
 
   await form.getByRole('button', { name: '确定' }).click()
   await confirm(page, '确定要提交进度反馈？')
-  await confirm(page, '反馈成功！')
+  await succeeds(page, '反馈成功！')
 
   // the page below shows what was saved above it
   await page.getByRole('tab', { name: '进度反馈' }).click()

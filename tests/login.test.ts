@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn as act } from '../server/lib/testing'
-import { confirm, home, loseAnswer, openPage, phones, pickDate, screen, signIn, signOut } from './phone'
+import { confirm, home, loseAnswer, openPage, phones, pickDate, screen, signIn, signOut, succeeds } from './phone'
 
 const feedback = '/pages/my/my_feedback/my_feedback'
 
@@ -22,11 +22,14 @@ it('counts progress once whose answer got lost, also when the user sends it agai
   await pickDate(page, '反馈日期')
 
   await page.route('**/AddProFeedback*', loseAnswer, { times: 1 })
-  for (const message of ['网络请求失败！', '反馈成功！']) {
+  const send = async () => {
     await form.getByRole('button', { name: '确定' }).click()
     await confirm(page, '确定要提交进度反馈？')
-    await confirm(page, message)
   }
+  await send()
+  await confirm(page, '网络请求失败！')
+  await send()
+  await succeeds(page, '反馈成功！')
   const { result: logs } = await worker(`${family}GetProgressLogs`, { AffairId })
   expect(logs.filter((log: any) => JSON.stringify(log).includes('已完成一半。'))).toHaveLength(1)
 })
@@ -51,7 +54,7 @@ it('goes on in the open form after the login has expired, also in the second gro
   expect([await page.getByRole('textbox').inputValue(), await group()]).toEqual(['字太小', second])
   await page.getByRole('button', { name: '发送' }).click()
   await confirm(page, '确定要发送？')
-  await confirm(page, '发送成功！')
+  await succeeds(page, '发送成功！')
 })
 
 it('saves nothing under the name of somebody who has signed in in another window', async () => {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, pickPerson, screen, type, succeeds } from './phone'
+import { addPhotos, confirm, lacks, line, openPage, phones, pickPerson, screen, succeeds, type } from './phone'
 
 const folder = '/pages/index/simple_click/environment_check/'
 
@@ -23,11 +23,11 @@ it('brings a notice to those whom it is for, and tells who has read it', async (
   const publish = manager.getByRole('button', { name: '发布', exact: true })
   await publish.click()
   await confirm(manager, '确定要发布吗？')
-  await confirm(manager, '请输入发布人！')
+  await lacks(manager, '请输入发布人！')
   await type(manager, '发布人', '安全环保部')
   await publish.click()
   await confirm(manager, '确定要发布吗？')
-  await confirm(manager, '发布成功！')
+  await succeeds(manager, '发布成功！')
 
   const cards = list.getByRole('article')
   await cards.first().getByText(title).waitFor()
@@ -35,7 +35,7 @@ it('brings a notice to those whom it is for, and tells who has read it', async (
   const readers = screen(manager, '浏览列表')
   await readers.getByText('未读人员').waitFor()
   await readers.getByRole('button', { name: '一键提醒' }).click()
-  await confirm(manager, '提醒成功~')
+  await succeeds(manager, '提醒成功~')
 
   await openPage(worker, folder + 'inform/xtxx/xtxx')
   await worker.getByText(`陈志远提醒您阅读公告“${title}”。`).waitFor()

@@ -2,7 +2,19 @@ import { expect, it } from 'vitest'
 import { sources } from '../server/findings/dangerSources'
 import { groups } from '../server/lib/organisation'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, photo, pickDate, pickPerson, reportStep, screen } from './phone'
+import {
+  addPhotos,
+  confirm,
+  line,
+  openPage,
+  phones,
+  photo,
+  pickDate,
+  pickPerson,
+  reportStep,
+  screen,
+  succeeds,
+} from './phone'
 
 const folder = '/pages/APPS/FUN_SecInspection/'
 
@@ -22,7 +34,7 @@ it('takes a patrol with 20 photos through a broken line, a failed recheck and a 
   await addPhotos(worker, ...Array<string>(20).fill(photo))
   await editor.getByText('(20/20)').waitFor()
   await editor.getByRole('button', { name: '保存' }).click()
-  await confirm(worker, '操作成功！')
+  await succeeds(worker, '操作成功！')
 
   await line(worker, '检查性质').click()
   await worker.getByRole('radio', { name: '电气安全' }).click()
@@ -39,7 +51,7 @@ it('takes a patrol with 20 photos through a broken line, a failed recheck and a 
   await confirm(worker, '网络请求失败！')
   await worker.context().setOffline(false)
   await submit()
-  await confirm(worker, '操作成功！')
+  await succeeds(worker, '操作成功！')
 
   await openPage(worker, folder + 'MyRectification/MyRectification')
   await worker.getByText('三号母线接头变色').click()

@@ -228,6 +228,6 @@ export async function reportStep(
   await form.getByRole('button', { name: '确定' }).click()
   if (signature) await sign(page, signature)
   await confirm(page, question)
-  await confirm(page, '回复成功！')
+  await succeeds(page, '回复成功！')
   await page.getByText(text).waitFor()
 }

@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addPhotos, confirm, home, openPage, phones, photo, pickDate, screen } from './phone'
+import { addPhotos, confirm, home, openPage, phones, photo, pickDate, screen, succeeds } from './phone'
 
 const large = 'public/icon-512.png'
 
@@ -33,7 +33,7 @@ it('keeps the photos of a feedback whose upload broke off, and sends all of them
   await form.getByText('上传附件 (2)').waitFor()
   await form.getByRole('button', { name: '确定' }).click()
   await confirm(worker, '确定要提交进度反馈？')
-  await confirm(worker, '反馈成功！')
+  await succeeds(worker, '反馈成功！')
 
   await openPage(manager, affairs, { query: { range: 1 } })
   await manager.getByRole('article').filter(affair).click()
@@ -53,11 +53,11 @@ it('sends each photo of a draft once, also when the connection breaks after a sa
   await addPhotos(page, photo)
   await page.route('**/GetEditDetail*', (route) => route.abort(), { times: 1 })
   await save.click()
-  await confirm(page, '保存工作汇报成功！')
+  await succeeds(page, '保存工作汇报成功！')
   await draft.getByText('网络请求失败！').waitFor()
   await addPhotos(page, large)
   await save.click()
-  await confirm(page, '保存工作汇报成功！')
+  await succeeds(page, '保存工作汇报成功！')
 
   await page.reload()
   await home(page).waitFor()

@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { groups } from '../server/lib/organisation'
 import { persons } from '../server/lib/persons'
 import { places } from '../server/lib/places'
-import { confirm, findPerson, home, line, phones, pickDate, screen, type } from './phone'
+import { confirm, findPerson, home, line, phones, pickDate, screen, succeeds, type } from './phone'
 
 async function beginAffair(page: Page) {
   await home(page).click()
@@ -16,7 +16,7 @@ async function beginAffair(page: Page) {
 async function saveAffair(page: Page) {
   await page.getByRole('button', { name: '确定' }).click()
   await confirm(page, '确定要新建事务？')
-  await confirm(page, '新建事务成功！')
+  await succeeds(page, '新建事务成功！')
   const request = page.waitForRequest('**/GetAffairDetail*')
   await page.getByRole('article').filter({ hasText: '更换阀门' }).click()
   // the browser has not always kept what it got

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { SourceDetail, SourceRow, Surroundings } from '@/features/pollution/records'
 import { editable, toJson } from '@/features/pollution/source'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, screen, type } from './phone'
+import { addPhotos, confirm, line, openPage, phones, screen, succeeds, type } from './phone'
 
 const folder = '/pages/APPS/FUN_PollutionSources'
 const family = '/and/PollutionSrc/'
@@ -49,7 +49,7 @@ it('changes what is near a pollution source, and saves it all at once', async ()
   await surroundings.getByRole('cell', { name: '滨江幼儿园' }).waitFor()
   await surroundings.getByRole('button', { name: '提交' }).click()
   await confirm(page, '确定要提交？')
-  await confirm(page, '提交成功！')
+  await succeeds(page, '提交成功！')
 
   const { EastTo, SouthTo, Items } = await read()
   expect(EastTo).toEqual({ ...before.EastTo, Orientation: '园区绿化带' })
@@ -92,7 +92,7 @@ it('keeps what another person changed of a source while its form was open', asyn
   await addPhotos(page)
   await page.getByRole('button', { name: '提交' }).click()
   await confirm(page, '确定要提交污染源？')
-  await confirm(page, '修改污染源成功！')
+  await succeeds(page, '修改污染源成功！')
 
   const { Files, ...after } = await read()
   expect(after).toMatchObject({ RegistrationNo: 'R-2', LicenseNo: 'L-2', FloorSpace: before.FloorSpace })

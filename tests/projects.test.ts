@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, findPerson, openPage, phones, pickDate, screen, type, succeeds } from './phone'
+import { confirm, findPerson, openPage, phones, pickDate, screen, succeeds, type } from './phone'
 
 const family = '/uni/Affair/AffProject/'
 const items = '/uni/Affair/AffItem/'
@@ -21,14 +21,14 @@ it('plans the work of a project, has it done, and moves the card on the board al
   await screen(page, '新增项目').getByText('1天', { exact: true }).waitFor()
   await page.getByRole('button', { name: '保存', exact: true }).click()
   await confirm(page, '确定要添加项目？')
-  await confirm(page, '添加项目成功！')
+  await succeeds(page, '添加项目成功！')
 
   await card.getByRole('button', { name: '点击管理进度' }).click()
   async function add(name: string) {
     await type(page, '工作名称', name)
     await screen(page, '新增工作').getByRole('button', { name: '确定' }).click()
     await confirm(page, '确定要新建进度？')
-    await confirm(page, '新建进度成功！')
+    await succeeds(page, '新建进度成功！')
   }
   await tree.getByRole('button', { name: '新增' }).click()
   await add('设备安装')
@@ -47,7 +47,7 @@ it('plans the work of a project, has it done, and moves the card on the board al
   await pickDate(page, '开始日期')
   await screen(page, '完成事务').getByRole('button', { name: '确定' }).click()
   await confirm(page, '确定要完成事务？')
-  await confirm(page, '操作成功！')
+  await succeeds(page, '操作成功！')
   await tree.getByText('总进度：50%').waitFor()
 
   await row('管道连接').getByRole('button', { name: '未分派事务' }).click()
@@ -112,7 +112,7 @@ it('copes with what others do to the same project meanwhile', async () => {
   await type(page, '工作名称', '拆除旧冷冻机组')
   await form.getByRole('button', { name: '确定' }).click()
   await confirm(page, '确定要修改进度？')
-  await confirm(page, '修改进度成功！')
+  await succeeds(page, '修改进度成功！')
   await tree.getByText('拆除旧冷冻机组').click()
   await page.getByRole('dialog').getByText('先回收制冷剂').waitFor()
   await page.goBack()

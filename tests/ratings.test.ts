@@ -10,9 +10,9 @@ import {
   pickDate,
   screen,
   sign,
+  succeeds,
   type,
   typeInstead,
-  succeeds,
 } from './phone'
 
 it('rates a company from a new report to the signature that closes it', async () => {
@@ -33,7 +33,7 @@ it('rates a company from a new report to the signature that closes it', async ()
   await typeInstead(page, '企业名称', '新沂河化工有限公司')
   await page.getByRole('button', { name: '保存', exact: true }).click()
   await confirm(page, '确定要保存评级报告？')
-  await confirm(page, '保存评级报告成功！')
+  await succeeds(page, '保存评级报告成功！')
 
   const card = list.getByRole('article').filter({ hasText: '新沂河化工' })
   await card.getByRole('button', { name: '点击评级' }).click()
@@ -67,7 +67,7 @@ it('rates a company from a new report to the signature that closes it', async ()
   await page.getByRole('button', { name: '完成', exact: true }).click()
   await sign(page, '完成评级报告')
   await confirm(page, '确定要完成评级报告？')
-  await confirm(page, '完成评级报告成功！')
+  await succeeds(page, '完成评级报告成功！')
   await card.getByText('已完成').waitFor()
   await card.getByRole('button', { name: '点击查看评级详情' }).click()
   await line(page, '环保责任制').click()

@@ -49,7 +49,7 @@ it('takes a danger through the older pages, from the last item of a source to wh
   await addPhotos(page)
   await page.getByRole('button', { name: '确认提交' }).click()
   await confirm(page, '确定要提交吗？')
-  await confirm(page, '提交成功！')
+  await succeeds(page, '提交成功！')
   await sources.getByRole('tab', { name: '已完成' }).click()
   await sources.getByRole('article').filter({ hasText: '锅炉房' }).waitFor()
 
@@ -61,7 +61,7 @@ it('takes a danger through the older pages, from the last item of a source to wh
   await page.getByPlaceholder('请输入整改说明(最多200字)').fill('已调整空燃比')
   await page.getByRole('button', { name: '确认提交' }).click()
   await confirm(page, '确定要提交吗？')
-  await confirm(page, '提交成功！')
+  await succeeds(page, '提交成功！')
   await expect.poll(() => reports.getByText('氮氧化物超标').count()).toBe(0)
 
   const { result } = await server(family + 'GetHidTroubleRects')

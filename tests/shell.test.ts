@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { confirm, home, openPage, phones, screen, signIn, signOut, type } from './phone'
+import { confirm, home, openPage, phones, screen, signIn, signOut, succeeds, type } from './phone'
 
 it('signs in with the right password only, and forgets everything at sign-out', async () => {
   const page = await phones.open()
@@ -116,7 +116,7 @@ it('can be used while pages read; what changes something covers its page, and ho
   await expect(form.getByRole('textbox').click({ timeout: 500 })).rejects.toThrow('intercepts pointer events')
   await page.getByRole('button', { name: '返回' }).click()
   for (const route of unanswered) await route.continue()
-  await confirm(page, '发送成功！')
+  await succeeds(page, '发送成功！')
   await home(page).waitFor()
   await expect(page.getByRole('dialog').count()).resolves.toBe(0)
 })

@@ -4,6 +4,7 @@ import { signIn } from '../server/lib/testing'
 import {
   addPhotos,
   confirm,
+  lacks,
   openPage,
   phones,
   photo,
@@ -11,6 +12,7 @@ import {
   pickPerson,
   reportStep,
   screen,
+  succeeds,
   type,
   typeInstead,
 } from './phone'
@@ -50,7 +52,7 @@ it('takes a snapshot without reception, sends it later, and follows it through a
   await worker.reload()
   await worker.getByText('灭火器压力不足').waitFor()
   await worker.getByRole('button', { name: '保存' }).click()
-  await confirm(worker, '操作成功！')
+  await succeeds(worker, '操作成功！')
   await pickDate(worker, '要求整改日期')
   await worker.waitForFunction(() => localStorage.openForms?.includes('RectEndDate'))
   await worker.reload()
@@ -59,7 +61,7 @@ it('takes a snapshot without reception, sends it later, and follows it through a
   await pickPerson(worker, '复检负责人', '林晓燕')
   await worker.getByRole('button', { name: '提交' }).click()
   await confirm(worker, '提交后不可修改，确定要提交？')
-  await confirm(worker, '操作成功！')
+  await succeeds(worker, '操作成功！')
   const { result } = await server(family + 'GetMyRandomSnaps', { Keywords: '三号门卫室' })
   expect(result.PagingData).toMatchObject([{ DataStatus: 1, RectStatus: 1, Files: [{}] }])
 
@@ -86,13 +88,13 @@ it('posts a photo, which others like and talk about until it is deleted', async 
   await openPage(page, feed)
   await page.getByRole('button', { name: '发布' }).click()
   await page.getByRole('button', { name: '保存' }).click()
-  await confirm(page, '请上传图片！')
+  await lacks(page, '请上传图片！')
   await addPhotos(page)
   await type(page, '标题', '新叉车到了')
   await type(page, '感想和心情', '刹车很灵')
   await page.getByRole('button', { name: '保存' }).click()
   await confirm(page, '确定要提交吗？')
-  await confirm(page, '提交成功！')
+  await succeeds(page, '提交成功！')
   const own = screen(page, '随手拍').getByRole('article').first().filter({ hasText: '新叉车到了' })
   await own.waitFor()
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, openPage, phones, pickPerson, screen, type } from './phone'
+import { addPhotos, confirm, openPage, phones, pickPerson, screen, succeeds, type } from './phone'
 
 it('takes a daily report from its draft to its review, once a day', async () => {
   const [worker, manager] = await Promise.all([phones.startAs('worker'), phones.startAs('manager')])
@@ -13,9 +13,8 @@ it('takes a daily report from its draft to its review, once a day', async () => 
   await pickPerson(worker, '对谁可见', '陈志远')
   await addPhotos(worker)
   await worker.getByRole('button', { name: '保存', exact: true }).click()
-  await confirm(worker, '保存工作汇报成功！')
+  await succeeds(worker, '保存工作汇报成功！')
   await worker.goBack()
-  await confirm(worker, '尚未保存，是否退出?')
 
   await list.getByRole('button', { name: '新增' }).click()
   const draft = screen(worker, '编辑工作汇报')
@@ -23,7 +22,7 @@ it('takes a daily report from its draft to its review, once a day', async () => 
   await draft.getByText('上传附件 (1/20)').waitFor()
   await draft.getByRole('button', { name: '提交' }).click()
   await confirm(worker, '确定要提交工作汇报？')
-  await confirm(worker, '提交工作汇报成功！')
+  await succeeds(worker, '提交工作汇报成功！')
   await list.getByText(text).waitFor()
 
   await list.getByRole('button', { name: '新增' }).click()
@@ -33,7 +32,6 @@ it('takes a daily report from its draft to its review, once a day', async () => 
   await confirm(worker, '确定要提交工作汇报？')
   await confirm(worker, '操作失败，今日已提交过日报')
   await worker.goBack()
-  await confirm(worker, '尚未保存，是否退出?')
 
   await manager.getByRole('button', { name: '工作汇报' }).click()
   await manager.getByText(text).click()
@@ -43,7 +41,7 @@ it('takes a daily report from its draft to its review, once a day', async () => 
   await manager.getByPlaceholder('请输入评阅内容').fill('密封垫型号请记入台账。')
   await manager.getByRole('button', { name: '确定' }).click()
   await confirm(manager, '确定要评阅工作汇报？')
-  await confirm(manager, '评阅工作汇报成功！')
+  await succeeds(manager, '评阅工作汇报成功！')
   await report.getByText('评阅(1)').waitFor()
 
   await list.getByText(text).click()
@@ -64,16 +62,15 @@ it('loses no text to a dead line or to another phone', async () => {
   await page.getByRole('dialog').getByRole('button', { name: '取消' }).click()
   await addPhotos(page)
   await save().click()
-  await confirm(page, '保存工作汇报成功！')
+  await succeeds(page, '保存工作汇报成功！')
   const { WorkReportId, ...saved } = await draft()
   expect(saved.Summarize).toBe('盘点备件库。')
 
   await other(family + 'DeleteWorkReport', { WorkReportId })
   await save().click()
-  await confirm(page, '保存工作汇报成功！')
+  await succeeds(page, '保存工作汇报成功！')
   expect(await draft()).toMatchObject({ Summarize: '盘点备件库。', Files: [{ FileName: saved.Files[0].FileName }] })
   await page.goBack()
-  await confirm(page, '尚未保存，是否退出?')
 
   await page.context().setOffline(true)
   await openPage(page, editor)

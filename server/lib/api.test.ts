@@ -47,9 +47,24 @@ it('does once what comes again because its answer got lost', async () => {
 
   // not another's request, and not another request
   expect(new Set([first, await add(worker), await add(manager, 'r2')]).size).toBe(3)
-  vi.advanceTimersByTime(25 * 3_600_000)
+  vi.advanceTimersByTime(8 * 24 * 3_600_000)
   expect(await add()).not.toBe(first)
   vi.useRealTimers()
+})
+
+it('says which attempt of a save it has done, and counts what comes after a refusal', async () => {
+  const manager = await signIn('manager')
+  const add = (RequestId: string, ...files: File[]) => manager('/uni/File/UploadTemplateFile', { RequestId }, files)
+  const photo = new File(['photo'], 'a.jpg')
+  const refused = await manager('/uni/Group/SetCurrentBaseGroup', { RequestId: 's.0', GroupId: 'none' })
+  expect(refused.code).not.toBe(200)
+  const { GroupId } = plant
+  expect(await manager('/uni/Group/SetCurrentBaseGroup', { RequestId: 's.1', GroupId })).toMatchObject({
+    code: 200,
+    RequestId: 's.1',
+  })
+  const first = await add('t.0', photo)
+  expect(await add('t.1', photo, photo)).toMatchObject({ RequestId: 't.0', result: first.result })
 })
 
 describe('groups', () => {

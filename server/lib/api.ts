@@ -73,24 +73,30 @@ export const endSession = (session?: Session) => void (session && sessions.delet
 
 const newToken = () => randomUUID().replaceAll('-', '')
 
-const REMEMBERED = 24 * 60 * 60_000
-/** What the latest requests came to, by person and request. */
-const results = new Map<string, { since: number; result: Promise<unknown> }>()
+const REMEMBERED = 7 * 24 * 60 * 60_000
+/** What the latest saves came to, and the request that was carried out, by person and save. */
+const done = new Map<string, { since: number; id: string; result: Promise<unknown> }>()
 
 /**
- * Does what a request asks for, once. Where its answer got lost it comes again, with the same id, and gets the first
- * answer, also while that is still being made.
+ * Does a save once. Where its answer got lost it comes again, with the same id or that of a later attempt, and gets the
+ * first answer, also while that is still being made. What was refused has changed nothing, and the next attempt counts.
  */
-function doOnce({ person, params }: Call, path: string, work: () => Promise<unknown>) {
+async function doOnce({ person, params }: Call, path: string, work: () => Promise<unknown>) {
   const now = Date.now()
-  for (const [key, { since }] of results) if (since + REMEMBERED < now) results.delete(key)
+  for (const [key, { since }] of done) if (since + REMEMBERED < now) done.delete(key)
+  const id = params.RequestId
   // who is not signed in has nothing that could count twice
-  if (!person || !params.RequestId) return work()
+  if (!person || !id) return { result: await work() }
 
-  const key = [person.PersonnelId, params.RequestId, path].join(' ')
-  const known = results.get(key) ?? { since: now, result: work() }
-  results.set(key, known)
-  return known.result
+  const key = [person.PersonnelId, id.split('.')[0], path].join(' ')
+  const known = done.get(key) ?? { since: now, id, result: work() }
+  done.set(key, known)
+  try {
+    return { RequestId: known.id, result: await known.result }
+  } catch (refusal) {
+    if (done.get(key) === known) done.delete(key)
+    throw refusal
+  }
 }
 
 /** A member without a value, or with an empty list, is null, as the servers of the operator write it. */
@@ -132,8 +138,8 @@ export function createApi(modules: Endpoints[]) {
       if (!handler) throw refuse('示例服务器没有此功能：' + request.path, 404)
       if (!call.session && !handler.open) throw refuse('登录已过期，请重新登录', 10010000)
       Object.assign(call, await readParameters(request))
-      const result = await doOnce(call, request.path, async () => handler(call))
-      return { code: 200, message: '', result: result ?? null }
+      const { RequestId, result } = await doOnce(call, request.path, async () => handler(call))
+      return { code: 200, message: '', RequestId, result: result ?? null }
     } catch (error) {
       if (error instanceof Refusal) return { code: error.code, message: error.message }
       // the path alone: a query may hold a password

@@ -59,7 +59,7 @@ export interface Page<Q = Query> extends Dialogs {
    */
   onBackPress(handler: () => boolean | void): () => void
   /** Asks before a back press leaves the page, for as long as `needed` says so. */
-  guard(question?: string, needed?: () => boolean): void
+  guard(question?: string | (() => string | undefined), needed?: () => boolean): void
 
   /**
    * Shows a failure: the server's message, or the sign-in page where the login has expired. Goes on when the user has
@@ -168,11 +168,12 @@ export function createPage(route: Route, query: Query, opener: ChannelEnd, shell
     onPullDown: (handler: () => unknown) => void handle(events.pullDown, handler),
     onButton: (handler: (index: number) => unknown) => void handle(events.button, handler),
     onBackPress: (handler: () => boolean | void) => handle(events.backPress, handler),
-    guard(question = '尚未保存，是否退出?', needed = () => true) {
+    guard(question?: string | (() => string | undefined), needed = () => true) {
       handle(events.unsaved, needed)
       handle(events.backPress, () => {
         if (!needed()) return false
-        page.confirm(question).then((leave) => leave && page.back())
+        const asked = typeof question === 'function' ? question() : question
+        page.confirm(asked ?? '尚未保存，是否退出?').then((leave) => leave && page.back())
         return true
       })
     },

@@ -1,3 +1,4 @@
+import { toRaw } from 'vue'
 import { isRecord, markOf, markRow, removedFrom, type RowMark } from '@/core/removals'
 
 /** Where a value stands: a ref, or what reads and writes like one. */
@@ -15,7 +16,7 @@ export function changesBetween(before: unknown, now: unknown, place: string[] = 
   return names.flatMap((name) => changesBetween(before[name], now[name], [...place, name]))
 }
 
-const isSame = (one: unknown, other: unknown) => toText(one ?? null) === toText(other ?? null)
+export const isSame = (one: unknown, other: unknown) => toText(one ?? null) === toText(other ?? null)
 
 /** Makes changes where they are not made already. */
 export function putChanges(holder: Holder, changes: Change[]) {
@@ -31,6 +32,10 @@ export function putChanges(holder: Holder, changes: Change[]) {
   }
 }
 
+/** What stands at a place below a holder. */
+export const readPlace = (holder: Holder, place: string[]) =>
+  place.reduce<unknown>((value, name) => (value as Record<string, unknown> | undefined)?.[name], holder)
+
 /** What the user has changed in a record since it was read, laid over what others have made of it meanwhile. */
 export function mergeEdited<Row extends object>(edited: Row, before: Row, now: Row) {
   const merged = copyOf({ value: now }) as { value: Row }
@@ -40,11 +45,11 @@ export function mergeEdited<Row extends object>(edited: Row, before: Row, now: R
 
 /**
  * Data as text. Lists take along what was removed from them and the marks of their rows; what a photo's tile draws or
- * counts stays behind.
+ * counts stays behind. Some records may have others written in their place.
  */
-export function toText(data: unknown) {
+export function toText(data: unknown, others?: Map<object, object>) {
   try {
-    return JSON.stringify(data, pack)
+    return JSON.stringify(data, (name, value) => pack(name, others?.get(toRaw(value)) ?? value))
   } catch {
     // records that lead back to themselves are no data
     return 'null'
@@ -61,6 +66,18 @@ function pack(name: string, value: unknown) {
 
 /** What a holder holds now, in a copy of its own. */
 export const copyOf = ({ value }: Holder): object => fromText(toText({ value }))
+
+export const copyData = <Data>(data: Data) => (copyOf({ value: data }) as { value: Data }).value
+
+/** What others have done to a list of files, laid under what the user has: the list changes in place. */
+export function mergeFiles<File extends { FileId?: string }>(own: File[], before: File[], now: File[]) {
+  const idsOf = (files: File[]) => new Set(files.map(({ FileId }) => FileId))
+  const [mine, had, stored] = [own, before, now].map(idsOf)
+  const stays = ({ FileId }: File) => !FileId || !had!.has(FileId) || stored!.has(FileId)
+  const added = now.filter(({ FileId }) => !had!.has(FileId) && !mine!.has(FileId))
+  own.splice(0, own.length, ...own.filter(stays), ...added)
+  return own
+}
 
 /**
  * The data of a text that `toText` made. Photos that are gone from the phone are left out. One that stands there twice, as

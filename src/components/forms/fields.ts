@@ -42,10 +42,18 @@ export interface Field {
    */
   key: string | Record<string, string>
   /** One of the kinds below, a control in the line itself, or what only this form has. */
-  kind: KindName | 'typed' | 'number' | 'switch' | 'chips' | Kind<any>
+  kind: KindName | 'typed' | 'number' | 'money' | 'switch' | 'chips' | Kind<any>
   placeholder?: string
-  /** Marked with an asterisk; a chosen chip stays chosen. Whether it is missing, the form's own check says. */
+  /** Marked with an asterisk; a chosen chip stays chosen. While it is missing, the form isn't sent. */
   required?: boolean
+  /** Nor is a draft. */
+  always?: boolean
+  /** An asterisk that asks for nothing. */
+  marked?: boolean
+  /** What the line says while its value is missing, if not the placeholder. */
+  missing?: string
+  /** What is wrong with a value. */
+  wrong?: (value: any, record: any) => string | undefined
   fixed?: boolean
   /** The id of a text of the server that explains the label. Only a line without an editor of its own has room for it. */
   explain?: string
@@ -153,6 +161,30 @@ export const kindOf = ({ kind }: Field) =>
   (typeof kind === 'object' ? kind : kinds[kind as KindName]) as Kind<any> | undefined
 
 export const fields = (list: Field[]) => list
+
+/** Nothing, a text or list without content, or a record that has no name to show. */
+function isEmpty(value: unknown, field: Field) {
+  if (value === undefined || value === null || value === '') return true
+  return Array.isArray(value) ? !value.length : !`${kindOf(field)?.text(value, field) ?? value}`.trim()
+}
+
+/** What keeps the form from being sent, or a draft of it from being saved. */
+export function faultOf(field: Field, record: object, isDraft: boolean) {
+  const { required, always, fixed, missing, wrong, shown } = field
+  if (fixed || shown?.() === false) return
+  const value = readField(record, field)
+  if (!isEmpty(value, field)) return wrong?.(value, record)
+  return always || (required && !isDraft) ? (missing ?? placeholderOf(field)) : undefined
+}
+
+export const placeholderOf = ({ placeholder, label, kind }: Field) =>
+  placeholder ?? (/text|typed|number|money/.test(`${kind}`) ? `请输入${label}` : `请选择${label}`)
+
+/** What counts as a number of what was typed: digits, one point, and a minus before them where it may be negative. */
+export function readNumber(typed: string, kind: Field['kind']) {
+  const digits = typed.replace(/[^\d.]/g, '').replace(/(\..*?)\..*/, '$1')
+  return kind === 'number' && typed.startsWith('-') ? `-${digits}` : digits
+}
 
 export const readField = (record: object, { key }: Field): any =>
   typeof key === 'string'

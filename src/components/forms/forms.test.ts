@@ -64,7 +64,10 @@ function openForm<T>(setup: () => T) {
 it('saves once however often and whatever button is tapped, and again after a failure', async () => {
   const steps: string[] = []
   let refuse = true
-  const send = vi.fn(async () => (refuse ? Promise.reject({ data: { message: 'refused' } }) : { result: 7 }))
+  const send = vi.fn(async () => {
+    await new Promise((answered) => setTimeout(answered, 100))
+    return refuse ? Promise.reject({ data: { message: 'refused' } }) : { result: 7 }
+  })
   let missing: string | undefined = 'a name'
   const { page, form } = openForm(() => ({
     save: useSave({
@@ -94,11 +97,10 @@ it('saves once however often and whatever button is tapped, and again after a fa
   const taps = [form.save(), form.save()]
   await vi.waitFor(() => expect(dialogs.confirm).toBeDefined())
   dialogs.confirm!.answer(true)
-  await vi.waitFor(() => expect(dialogs.alert?.message).toBe('saved'))
+  await vi.waitFor(() => expect(send).toHaveBeenCalledTimes(2))
   taps.push(form.submit())
-  expect(dialogs.confirm).toBeUndefined()
-  dialogs.alert!.answer()
   await Promise.all(taps)
+  expect(dialogs.confirm).toBeUndefined()
   expect(send).toHaveBeenCalledTimes(2)
   expect(steps).toEqual(['done 7'])
 })

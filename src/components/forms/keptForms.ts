@@ -1,148 +1,133 @@
-import { inject, nextTick, onMounted, onScopeDispose, provide, toRaw, watch, type InjectionKey } from 'vue'
+import { toRaw, watch } from 'vue'
+import { copyRecord } from '@/core/removals'
+import { utility } from '@/core/utility'
 import { keepFiles, reviveFiles } from '@/platform/device/keptFiles'
-import { usePage, type LivePage, type Page } from '@/platform/page'
+import type { LivePage, Page } from '@/platform/page'
 import { describe, pageStack, reopenPages, topPage, type OpenedPage } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
-import { changesBetween, copyOf, fromText, mergeEdited, putChanges, toText, type Change, type Holder } from './changes'
+import { fromText, toText } from './changes'
+import type { Unanswered } from './formSave'
 
 /*
- * A half-written form survives the phone, which ends a browser's page while the camera is open, and a reload. The shared
- * parts of a form say what they hold. What the user changed there is stored on the phone, beside it the photos, and with
- * it the pages that led there. The next run opens these pages again and puts the changes over what it reads anew.
+ * A half-written form survives the phone, which ends a browser's page while the camera is open, and a reload. What it
+ * holds is stored on the phone, beside it the photos, and with it the pages that led there. The next run opens these
+ * pages again, each with what it held.
  */
 
 const KEY = 'openForms'
 
-/** One thing that a form holds, by the name of the part that shows it. */
-interface Part {
-  /** Two parts of one name can't be told apart, and neither is kept. None: it is folded, or not there yet. */
-  shown: Set<Holder>
-  /** What the page had read when the user began. */
-  before?: object
-  changes: Change[]
-  /** The changes are of a former run, and have yet to be put back. */
-  due?: boolean
-  /** What stood there once they were. */
-  restored?: object
+/** What a form holds: its record, or something else that is kept and saved with it. */
+export interface FormPart<Said = any> {
+  /** What stands there now, as data of its own. */
+  say(): Said
+  /** The user has changed it since it was read or saved. */
+  isChanged(): boolean
+  /** What brings it back. Asked for only while there is something to lose. */
+  keep(): unknown
+  restore(kept: any): void
+  /** Reads what others have made of it, and lays that under the user's changes. `sent` may be there from this form. */
+  refresh?(sent: Said[]): Promise<void>
+  /**
+   * This is saved now; what differs is still the user's. Gives what to call once the page has taken over the answer: what
+   * that changes is not.
+   */
+  saved(said?: Said): () => void
 }
 
 interface Form {
-  /** Lines that only narrow a list are not kept. */
+  /** Something on the page saves it: lines that only narrow a list are not kept. */
   saves?: boolean
-  parts: Map<string, Part>
-  /** The user has gone on: from now on what changes is the user's. */
-  touched?: boolean
-  /** Where a text belongs that the user types on the page above. */
-  typing?: { above?: Page; name: string; place: string[] }
+  /** What the user is asked before it is left, where the page has a question of its own. */
+  leaving?: string
+  parts: Map<string, FormPart>
+  /** What the phone had kept of parts that are not there yet. */
+  former: Record<string, unknown>
+  /** A save that may have reached the server. */
+  unanswered?: Unanswered
+  /** A text of this record is being typed on the page above. */
+  typing?: { above?: Page; record: object; key: string }
+  /** The text that is typed on this page, once it differs from what stood there. */
+  typed?: () => string | undefined
 }
 
 const forms = new WeakMap<Page, Form>()
 
-function formOf(page: Page) {
-  if (!forms.has(page)) forms.set(page, { parts: new Map() })
+export function formOf(page: Page) {
+  if (!forms.has(page)) forms.set(page, { parts: new Map(), former: {} })
   return forms.get(page)!
 }
 
-/** Something on the page saves what stands there. */
-export const markForm = (page: Page) => void (formOf(page).saves = true)
-
-/** What changes from now on is the user's, also where it comes from another page. */
-export const beginForm = (page: Page) => void (formOf(page).touched = true)
-
 export const isForm = (page: Page) => !!forms.get(page)?.saves
 
-const inKeptWhole: InjectionKey<boolean> = Symbol('inKeptWhole')
-
-/**
- * For a row of a list, or a line over a record, that is kept as one: the parts of such a row have the same names as those
- * of the others, and keep nothing by themselves.
- */
-export const keepWithWhole = () => provide(inKeptWhole, true)
-
-/**
- * Keeps what a part of a form holds for as long as its page is open. The name tells it from the page's other parts. Gives
- * what to call when the user begins to type a text on a page above: should the phone end that one, the text stands at its
- * place afterwards.
- */
-export function useKept(name: string, holder: Holder) {
-  if (inject(inKeptWhole, false)) return () => {}
-  const page = usePage()
+/** Adds what a form holds, and puts back what the phone had kept of it. False where that is nothing. */
+export function holdPart(page: Page, name: string, part: FormPart) {
   const form = formOf(page)
-  const part: Part = form.parts.get(name) ?? { shown: new Set(), changes: [] }
-  form.parts.set(name, part)
-  part.shown.add(holder)
-  onScopeDispose(() => part.shown.delete(holder))
-
-  let putting = false
-  function follow() {
-    if (putting || part.shown.size > 1) return
-    if (form.touched && !part.due && 'before' in part) return storeSoon()
-    const read = copyOf(holder)
-    // what is back already is still the user's, whatever the page reads besides
-    part.before = part.restored && part.changes.length ? mergeEdited(read, part.restored, part.before!) : read
-    if (!part.changes.length) return
-    part.due = false
-    // what the page makes of them at once is its own affair
-    putting = true
-    putChanges(holder, part.changes)
-    part.restored = copyOf(holder)
-    return nextTick(() => (putting = false))
-  }
-  onMounted(follow)
-  watch(() => holder.value, follow, { deep: true, flush: 'post' })
-  return (place: string) => void (form.typing = { above: topPage.value, name, place: ['value', ...place.split('.')] })
+  const { parts, former } = form
+  if (!parts.size)
+    page.guard(
+      () => form.leaving,
+      () => !!form.saves && isChanged(page),
+    )
+  parts.set(name, part)
+  if (!(name in former)) return false
+  part.restore(former[name])
+  delete former[name]
+  return true
 }
 
-/** What stands in a page's form now is saved. */
-export function forgetChanges(page: Page) {
-  const form = formOf(page)
-  form.touched = false
-  for (const [name, part] of form.parts) {
-    const [holder] = part.shown
-    if (holder) Object.assign(part, { changes: [], due: false, before: copyOf(holder) })
-    else form.parts.delete(name)
-  }
-  store()
+/** Whether the user would lose something with the page. */
+export function isChanged(page: Page) {
+  const { parts, unanswered } = formOf(page)
+  return !!unanswered || [...parts.values()].some((part) => part.isChanged())
 }
 
-/** Whether the user has changed anything on a page since it was read or saved. */
-export const isChanged = (page: Page) => changedParts(formOf(page)).length > 0
+/** Changes the form as it is saved already: that is nothing to be asked about. */
+export function changeSaved(page: Page, change: () => unknown) {
+  const ends = [...formOf(page).parts.values()].map((part) => part.saved())
+  change()
+  for (const end of ends) end()
+}
 
-type KeptPart = [name: string, changes: Change[]]
+/** The user begins to type a text of a record on the page above. Should the phone end that one, it stands in the record. */
+export const beginTyping = (page: Page, record: object, key: string) =>
+  void (formOf(page).typing = { above: topPage.value, record: toRaw(record), key })
+
+/** For the page above: the text that is typed there, once it differs from what stood there. */
+export function tellTyped(page: Page, typed: () => string | undefined) {
+  formOf(page).typed = typed
+  watch(typed, storeSoon)
+}
+
+/** What is being typed for a page on the one above. */
+export const typedFor = (page: Page, above?: Page) =>
+  above && formOf(page).typing?.above === above ? formOf(above).typed?.() : undefined
 
 interface KeptPage extends OpenedPage {
-  parts: KeptPart[]
+  parts?: Record<string, unknown>
+  unanswered?: Unanswered
 }
 
-function changedParts({ parts, touched }: Form) {
-  const told = new Set<unknown>()
-  return [...parts].flatMap(([name, part]): KeptPart[] => {
-    const [holder, ...others] = part.shown
-    // several parts of a form may show one record
-    const record = holder && toRaw(holder.value)
-    if (others.length || (record instanceof Object && told.has(record))) return []
-    told.add(record)
-    if (holder && touched && !part.due) part.changes = changesBetween(part.before, copyOf(holder))
-    return part.changes.length ? [[name, part.changes]] : []
-  })
-}
-
-/** What the user changed on a page, and what is being typed for it on the page above. */
-function keptParts(page: LivePage, above?: LivePage) {
-  const form = formOf(page)
-  if (!form.saves) return []
-  const parts = changedParts(form)
-  if (!above || form.typing?.above !== above) return parts
-  const { name, place } = form.typing
-  const typed = changedParts(formOf(above)).map(([, [change]]): KeptPart => [name, [[place, change![1]]]])
-  return [...parts, ...typed]
+/** What a page has to lose. Records for which a text is being typed are written `withText`. */
+function keptOf(page: LivePage, above: LivePage | undefined, withText: Map<object, object>) {
+  const { saves, parts, former, unanswered, typing } = formOf(page)
+  if (!saves) return {}
+  const text = typedFor(page, above)
+  if (text !== undefined) {
+    const copy = copyRecord(typing!.record)
+    utility.setObjValue(copy, typing!.key, text, true)
+    withText.set(typing!.record, copy)
+  }
+  const losesAll = !!unanswered || text !== undefined
+  const kept = [...parts].flatMap(([name, part]) => (losesAll || part.isChanged() ? [[name, part.keep()]] : []))
+  const all = { ...former, ...Object.fromEntries(kept) }
+  return Object.keys(all).length ? { parts: all, unanswered } : {}
 }
 
 let waiting: ReturnType<typeof setTimeout> | undefined
 let due = Infinity
 
 /** In the next pause, since a long form takes a moment that would be felt while typing; after three seconds at the latest. */
-function storeSoon() {
+export function storeSoon() {
   due = Math.min(due, Date.now() + 3000)
   clearTimeout(waiting)
   waiting = setTimeout(store, Math.min(300, due - Date.now()))
@@ -150,28 +135,23 @@ function storeSoon() {
 
 let stored = ''
 
-/** Stores now what is on the page, for what must not wait. Goes on when its files are kept, too. */
-export function keepNow() {
-  store()
-  return keepFiles(stored)
-}
-
-/** Stores the open pages, up to the last one with a half-written form. */
-function store() {
+/** Stores the open pages, up to the last one with a half-written form. Goes on when its files are kept, too. */
+export async function store() {
   clearTimeout(waiting)
   due = Infinity
   // when the login has expired, the forms wait for their user
   if (!isFirst || !storage.get('Token')) return
+  const withText = new Map<object, object>()
   const open = pageStack.pages.map((page, place, all): KeptPage => {
-    return { ...describe(page), parts: keptParts(page, all[place + 1]) }
+    return { ...describe(page), ...keptOf(page, all[place + 1], withText) }
   })
-  const pages = open.slice(0, open.findLastIndex(({ parts }) => parts.length) + 1)
-  const text = pages.length ? toText(pages) : ''
+  const pages = open.slice(0, open.findLastIndex(({ parts }) => parts) + 1)
+  const text = pages.length ? toText(pages, withText) : ''
   if (text === stored) return
   stored = text
   if (text) storage.set(KEY, { group: storage.get('CurrentGroup'), text })
   else storage.remove(KEY)
-  keepFiles(text)
+  await keepFiles(text)
 }
 
 /** Whether a page would ask before it is left, and what it holds is not kept. */
@@ -212,10 +192,6 @@ export function keepForms() {
   claim()
   // the first window may be closed by now
   addEventListener('pointerdown', claim, true)
-  // before the page itself hears of it
-  for (const event of ['click', 'input']) {
-    addEventListener(event, () => topPage.value && (formOf(topPage.value).touched = true), true)
-  }
   watch(() => pageStack.pages, storeSoon)
   // the phone may end the page at any time after this
   document.addEventListener('visibilitychange', () => document.hidden && store())
@@ -246,12 +222,8 @@ async function reopen() {
   const opened: KeptPage[] = fromText(await reviveFiles(kept.text))
   const pages = reopenPages(opened)
   pages.forEach((page, place) => {
-    markForm(page)
-    const { parts } = formOf(page)
-    for (const [name, changes] of opened[place]!.parts) {
-      const former = parts.get(name)?.changes ?? []
-      parts.set(name, { shown: new Set(), changes: [...former, ...changes], due: true })
-    }
+    const { parts, unanswered } = opened[place]!
+    if (parts) Object.assign(formOf(page), { saves: true, former: parts, unanswered })
   })
   return pages.length > 0
 }

@@ -1,68 +1,97 @@
 import { onScopeDispose } from 'vue'
+import { isRefused, isUnanswered } from '@/core/http/failure'
+import { cover } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
-import { toast } from '@/platform/notice'
+import type { Question } from '@/platform/dialogs'
+import { succeeded, toast } from '@/platform/notice'
 import { usePage, type Page } from '@/platform/page'
-import { forgetChanges, markForm } from './keptForms'
+import { attempt, catchUp, endAttempts, settle } from './formSave'
+import { formOf, isChanged } from './keptForms'
+import { forgetFaults, isComplete } from './missing'
 
 type Missing = string | false | null | undefined | void
 
 interface Saving<Result> {
-  /** The message of the first thing that is missing or wrong. It may wait for what the save needs. */
+  /** Tells it from the other saves of the page, where their messages of success don't. */
+  name?: string
+  /** It has nothing to do with what the page's form says, such as a button on a card: each tap is a wish of its own. */
+  apart?: boolean
+  /** A draft needs only the lines that are `always` required. */
+  draft?: boolean
+  /** The message of what no line of the form can say by itself. It may wait for what the save needs. */
   check?: () => Missing | Promise<Missing>
-  question?: string
+  question?: Question | (() => Question)
   /** What the user signs, above the pad. `question` is asked with the signature in hand. */
   signature?: string
-  /** Gets the signature as it is sent: the strokes as JSON text. */
+  /** Gets the signature as it is sent: the strokes as JSON text. Reads the form after the last thing that it waits for. */
   send: (Signature?: string) => Promise<Reply<Result>>
+  /**
+   * For a record that can still be changed after this save: takes over its id and files, also where it was an `earlier`
+   * attempt that the server has done. A save without it is final.
+   */
+  stored?: (result: Result, earlier: boolean) => unknown
   success?: string
-  /** What follows, once the user has closed the success message. */
-  done: (result: Result) => unknown
+  /** What follows. */
+  done?: (result: Result) => unknown
+  /** What the user is asked who leaves the changed form, where the page has a question of its own. */
+  leaving?: string
 }
+
+interface Ended {
+  by: Saving<any>
+  result: unknown
+  /** What the user reads in passing. */
+  success?: string
+  /** What the user has to know besides. */
+  remark?: string
+}
+
+const savesOf = new WeakMap<Page, Map<string, Saving<any>>>()
 
 /** What a page prepares to send, and whether it does already: one thing at a time, also with several buttons. */
 const preparing = new WeakMap<Page, object>()
 const sending = new WeakSet<Page>()
 
 /**
- * The road of a form: check, ask or let sign, send, say so, go on. Taps and back presses while it is on its way do
- * nothing; after a failure everything stands as it was, and the user can save again.
+ * The road of a form: read what others have changed, check, ask or let sign, send, say so, go on. Taps and back presses
+ * while it is on its way do nothing; after a failure everything stands as it was, and the user can save again. Whoever
+ * leaves a changed form is asked.
  */
-export function useSave<Result = unknown>({
-  check,
-  question,
-  signature,
-  send,
-  success,
-  done,
-}: Saving<Result>): () => Promise<void> {
+export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise<void> {
+  const { draft, apart, check, question, signature, send } = saving
   const page = usePage()
-  markForm(page)
+  if (!apart) addSave(page, saving)
   // whoever leaves while a check still waits does not want to save any more
   let left = false
   onScopeDispose(() => (left = true))
 
   /** Nothing where the user decided otherwise. */
   async function ask() {
-    if (!signature) return !question || (await page.confirm(question)) ? [] : undefined
+    const asked = typeof question === 'function' ? question() : question
+    if (!signature) return !asked || (await page.confirm(asked)) ? [] : undefined
     const { default: SignaturePad } = await import('../sheets/SignaturePad.vue')
-    return [JSON.stringify(await page.ask(SignaturePad, { title: signature, question }))]
+    return [JSON.stringify(await page.ask(SignaturePad, { title: signature, question: asked }))]
   }
 
   /** Where no answer comes to what was signed, it can go again as it is: nobody signs twice because of a poor line. */
   async function deliver(signed: string[]) {
-    const replies: Reply<Result>[] = []
-    const attempt = async () => void replies.push(await send(...signed))
+    const ends: Ended[] = []
+    const attempt = async () => void ends.push(await finish(page, saving, () => send(...signed)))
     if (signed.length) await attempt().catch((error) => page.fail(error, attempt))
     else await attempt()
-    return replies[0]
+    return ends[0]
   }
 
   return async function save() {
-    if (sending.has(page)) return
+    if (sending.has(page) || !(apart || isComplete(page, draft))) return
     // a later tap starts anew: the former may wait for a question that was cancelled
     const own = {}
     preparing.set(page, own)
     const counts = () => !left && preparing.get(page) === own
+    if (!apart && formOf(page).parts.has('record')) {
+      await cover(readOthers(page))
+      if (!counts() || !isComplete(page, draft)) return
+    }
     const missing = await check?.()
     if (!counts()) return
     if (missing) return page.alert(missing)
@@ -75,19 +104,103 @@ export function useSave<Result = unknown>({
       return true
     })
     try {
-      const reply = await deliver(signed)
-      if (!reply) return
+      const ended = await deliver(signed)
+      if (!ended) return
       stay()
-      forgetChanges(page)
-      if (success) await page.alert(success)
-      await done(reply.result)
-      // a draft that stays open goes on from what the page has read of it again
-      forgetChanges(page)
+      await conclude(page, ended)
     } finally {
       stay()
       sending.delete(page)
     }
   }
+}
+
+function addSave(page: Page, saving: Saving<any>) {
+  const form = formOf(page)
+  form.saves = true
+  form.leaving ??= saving.leaving
+  const saves = savesOf.get(page) ?? new Map<string, Saving<any>>()
+  savesOf.set(page, saves.set(nameOf(saving), saving))
+}
+
+/** Kept on the phone: a new version of the app may come between two attempts. */
+const nameOf = ({ name, success = '' }: Saving<any>) => name ?? success
+
+/** Nobody submits what was never on the screen: what others have changed stands there before the user is asked. */
+async function readOthers(page: Page) {
+  try {
+    await catchUp(page)
+  } catch (failure) {
+    // after a lost answer the record may be a new one, or submitted: the save itself finds out
+    if (!formOf(page).unanswered || !isRefused(failure)) throw failure
+  }
+}
+
+/** Sends what the form says until the server has it. */
+async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply>): Promise<Ended> {
+  if (saving.apart || !formOf(page).parts.size)
+    return { by: saving, result: (await send()).result, success: saving.success }
+  const { reply, said, isEarlier, isUnsure } = await attempt(page, nameOf(saving), send)
+  const by = (isEarlier && savesOf.get(page)!.get(said!.save)) || saving
+  const { result } = reply
+  const undo = settle(page, said, () => by.stored?.(result, !!isEarlier))
+
+  if (isEarlier && by.stored) {
+    try {
+      await catchUp(page)
+    } catch (failure) {
+      // it was deleted elsewhere: the next attempt makes a new one
+      if (isRefused(failure)) {
+        undo()
+        endAttempts(page)
+      }
+      throw failure
+    }
+    endAttempts(page)
+    // the rest goes as a change
+    return by === saving && !isChanged(page) ? { by, result, success: by.success } : finish(page, saving, send)
+  }
+
+  endAttempts(page)
+  const isLeftOver = !by.stored && isChanged(page)
+  if (isEarlier && isLeftOver) return { by, result, remark: '之前已经提交成功，此后的修改没有保存。' }
+  const remark = isUnsure
+    ? '上一次保存可能也已成功，请检查是否有两条记录。'
+    : isLeftOver
+      ? '提交以后输入的内容没有保存。'
+      : undefined
+  return { by, result, success: by.success, remark }
+}
+
+async function conclude(page: Page, { by: { apart, stored, done }, result, success, remark }: Ended) {
+  if (!apart) forgetFaults(page)
+  if (success) succeeded(success)
+  if (remark) await page.alert(remark, '提示')
+  await done?.(result)
+  // whoever stays begins anew
+  if (!stored && !apart) for (const part of formOf(page).parts.values()) part.saved(part.say())()
+}
+
+/**
+ * Before a draft without an id is deleted: finds out whether a save whose answer got lost has made a record, and takes over
+ * its id. False where there is nothing more to do.
+ */
+export async function finishSave(page: Page) {
+  const draft = [...(savesOf.get(page)?.values() ?? [])].find(({ stored }) => stored)
+  if (!draft || !formOf(page).unanswered) return true
+  try {
+    const { reply, said, isEarlier } = await attempt(page, nameOf(draft), () => draft.send())
+    const by = (isEarlier && savesOf.get(page)!.get(said!.save)) || draft
+    settle(page, said, () => by.stored?.(reply.result, true))
+    endAttempts(page)
+    if (by.stored) return true
+    await conclude(page, { by, result: reply.result, success: by.success })
+  } catch (failure) {
+    if (isRefused(failure)) return true
+    if (!isUnanswered(failure)) throw failure
+    if (await page.confirm('网络请求失败！服务器上可能留有草稿，是否退出？')) page.back()
+  }
+  return false
 }
 
 /** The message of the first value that is missing. */

@@ -118,6 +118,20 @@ export function markSaved(
 }
 
 /**
+ * The files of a record after a save that the page stays on: those that are stored now, and what the user has done to the
+ * list since. New ones are known by their names, as the server may have given them other ids.
+ */
+export function takeStored(files: FileRecord[], stored: FileList) {
+  const isStored = ({ FileId, FileName }: FileRecord) =>
+    stored?.some((file) => file.FileId === FileId || file.FileName === FileName)
+  const removed = removedFrom(files)
+  const list = (stored ?? []).filter(({ FileId }) => !removed.includes(FileId!))
+  list.push(...files.filter((file) => isNew(file) && !isStored(file)))
+  removedFrom(list).push(...removed.filter((id) => stored?.some(({ FileId }) => FileId === id)))
+  return list
+}
+
+/**
  * Takes a file out of its list. A new one leaves the server as well, unless a `draft` may hold it already: then the next
  * save tells of its removal, as it does of a saved file's.
  */

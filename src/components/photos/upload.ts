@@ -1,6 +1,7 @@
 import { toRaw } from 'vue'
 import { Silent } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
+import { sendOnce } from '@/core/http/saves'
 import { createQueue } from '@/core/queue'
 import { tempFile, type StoredFile } from '@/core/tempFile'
 import type { FileRecord } from './fileList'
@@ -46,6 +47,7 @@ const sendInTurn = (file: FileRecord, wanted: () => boolean) =>
       // the photo itself shows how far it is
       const options = { ...quiet, onProgress: (share: number) => (file.share = share) }
       const attributes = file.Attributes ? JSON.parse(file.Attributes) : undefined
-      return tempFile.addTempFile(file.uri!, attributes, options).then(resolve, reject)
+      const send = (named: object) => tempFile.addTempFile(file.uri!, attributes, { ...options, ...named })
+      return sendOnce(toRaw(file), send).then(resolve, reject)
     }),
   )

@@ -1,5 +1,5 @@
 import { computed, reactive, watch, type Ref } from 'vue'
-import { useKept } from '@/components/forms/keptForms'
+import { useKept } from '@/components/forms/useKept'
 import { isUnanswered } from '@/core/http/failure'
 import { usePage, type LivePage } from '@/platform/page'
 import { pageStack } from '@/platform/pageStack'

@@ -1,6 +1,7 @@
 import type { kx } from '@/core/api/kx'
-import { isUnanswered, Problem } from '@/core/http/failure'
+import { Problem } from '@/core/http/failure'
 import { cover } from '@/core/http/loading'
+import { sendOnce } from '@/core/http/saves'
 import { locate } from '@/platform/device/location'
 import { succeeded } from '@/platform/notice'
 
@@ -14,12 +15,6 @@ export async function whereabouts() {
 }
 
 /**
- * Where items were checked whose answer got lost: asked again with another place, they would count twice. A list that is
- * read anew has new items, whose check is another one.
- */
-const unanswered = new WeakMap<object, Awaited<ReturnType<typeof whereabouts>>>()
-
-/**
  * Reports check items as normal, from one position. Each that the server has taken leaves the list at once, so that after
  * a failure only the others are there to be sent again.
  */
@@ -31,14 +26,8 @@ export async function checkNormal<Item extends { HidTroubleId: string }>(
   const here = wanted.length ? await whereabouts() : undefined
   const sent = wanted.map(async (item) => {
     const { HidTroubleId } = item
-    const place = unanswered.get(item) ?? here!
-    unanswered.set(item, place)
-    try {
-      await family.CheckNormal({ HidTroubleId, ...place })
-    } catch (failure) {
-      if (!isUnanswered(failure)) unanswered.delete(item)
-      throw failure
-    }
+    // an item of which only the answer got lost is checked already
+    await sendOnce(item, (named) => family.CheckNormal({ HidTroubleId, ...here }, named))
     const index = items.findIndex((other) => other.HidTroubleId === HidTroubleId)
     if (index >= 0) items.splice(index, 1)
   })

@@ -1,6 +1,7 @@
 import { kx } from '@/core/api/kx'
 import { aloud, isUnanswered, Silent } from '@/core/http/failure'
 import { cover } from '@/core/http/loading'
+import { sendOnce } from '@/core/http/saves'
 import { groupApps } from '@/core/services/groupApps'
 import { requestPermissions } from '@/platform/device/permissions'
 import { scanQr } from '@/platform/device/scan'
@@ -101,7 +102,8 @@ const openReport = (page: Page, { HidTroubleId }: CheckItem, { folder }: Edition
 async function setNormal(page: Page, HidTroubleId: string, edition: Edition): Promise<void> {
   const here = await whereabouts().catch(() => undefined)
   if (here) {
-    await insist(page, () => edition.family().CheckNormal({ HidTroubleId, ...here }))
+    const check = { HidTroubleId, ...here }
+    await insist(page, () => sendOnce(check, (named) => edition.family().CheckNormal(check, named)))
     succeeded('设置成功！')
   } else if (await page.confirm('定位失败，设置失败！', '重试')) await setNormal(page, HidTroubleId, edition)
 }

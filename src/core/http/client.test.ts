@@ -6,6 +6,7 @@ import { storage } from '@/platform/storage'
 import { client } from './client'
 import { startFakeServer } from './fakeServer'
 import { requestGate } from './gate'
+import { sendAs, sendOnce } from './saves'
 
 const server = { base: '' }
 
@@ -18,9 +19,9 @@ beforeEach(() => {
 afterEach(() => vi.runAllTimersAsync())
 
 test('a request says who asks, and each server gets back the session that it named', async () => {
-  const asked = startFakeServer({ '/uni/a': { Token: 'T2', 'ASP.NET_SessionId': 'S1' } })
+  const asked = startFakeServer({ '/uni/GetA': { Token: 'T2', 'ASP.NET_SessionId': 'S1' } })
   const [uni, and] = [{ base: '' }, { base: '' }]
-  client.get(uni, '/uni/a', { Name: '张 & 李', Empty: '', Nothing: null, Ids: [1, 2] })
+  client.get(uni, '/uni/GetA', { Name: '张 & 李', Empty: '', Nothing: null, Ids: [1, 2] })
   await vi.runAllTimersAsync()
   client.post(uni, '/uni/b', { Name: '张 & 李' })
   client.post(and, '/and/c')
@@ -30,7 +31,7 @@ test('a request says who asks, and each server gets back the session that it nam
   expect(asked).toEqual([
     {
       method: 'GET',
-      path: '/uni/a',
+      path: '/uni/GetA',
       params: { Name: '张 & 李', Empty: '', Ids: '[1,2]', from_platform: '255' },
       headers: { ...form, Token: 'T1', 'ASP.NET_SessionId': '' },
     },
@@ -56,38 +57,48 @@ test.each([
   ["a gateway's error page leaves the login alone", '<html>Bad Gateway</html>', 'T1'],
   ['no answer leaves the login alone', undefined, 'T1'],
 ])('%s', async (_, answer, token) => {
-  startFakeServer({ '/uni/a': answer })
-  const failed = expect(client.get(server, '/uni/a')).rejects.toMatchObject({ config: { url: '/uni/a' } })
+  startFakeServer({ '/uni/GetA': answer })
+  const failed = expect(client.get(server, '/uni/GetA')).rejects.toMatchObject({ config: { url: '/uni/GetA' } })
   await vi.runAllTimersAsync()
   await failed
   expect(storage.get('Token')).toBe(token)
 })
 
-test('a request keeps its id until it is answered, and what says something else has another', async () => {
-  let answer: Parameters<typeof startFakeServer>[0]
-  const asked = startFakeServer({ '/add': () => answer as never })
-  const photos = [{ name: 'a', uri: 'data:,a' }]
-  async function send(given: unknown, ask = () => client.post(server, '/add', { Text: 'done' })) {
-    answer = given as never
-    ask().catch(() => {})
+test('what changes something has an id: of its own, or of the save that it belongs to', async () => {
+  const asked = startFakeServer({ '/add': { RequestId: 'S.0' } })
+  const ids = async (ask: () => Promise<unknown>) => {
+    const [before, work] = [asked.length, ask()]
     await vi.runAllTimersAsync()
-    return asked.at(-1)!.params.RequestId
+    await work
+    return asked.slice(before).map(({ params }) => params.RequestId)
   }
-  const upload = () => client.uploadFile(server, '/add', photos, { Text: 'done' })
+  const photo = { name: 'a', uri: 'data:,a' }
+  const done = vi.fn()
+  const save = () => sendAs({ name: () => 'S.1', done }, () => sendAll())
+  async function sendAll() {
+    await client.get(server, '/GetNote')
+    await client.get(server, '/add')
+    await client.post(server, '/GetNotes')
+    await client.post(server, '/add', {}, { showLoading: false })
+    await sendOnce(photo, (named) => client.uploadFile(server, '/add', [photo], {}, named))
+    await client.post(server, '/add')
+  }
+  const own = expect.stringMatching(/^\w{15,}$/)
+  expect(await ids(save)).toEqual([undefined, 'S.1', own, own, own, 'S.1'])
+  expect(done.mock.calls).toEqual([['S.0'], ['S.0']])
+  expect(await ids(sendAll)).toEqual([undefined, own, own, own, own, own])
+})
 
-  const first = await send(undefined)
-  expect(await send('<html>Bad Gateway</html>')).toBe(first)
-  expect(await send({ code: 504, Token: undefined })).toBe(first)
-  expect(await send(undefined, () => client.post(server, '/add', { Text: 'changed' }))).not.toBe(first)
-  expect(await send(undefined, () => client.post(server, '/add', { Text: 'done', Signature: '[]' }))).toBe(first)
-  // nothing was done with it: it goes on after the new sign-in
-  expect(await send({ code: 10010000 })).toBe(first)
-  expect(await send({ code: 500 })).toBe(first)
-  expect(await send({})).not.toBe(first)
-
-  const withPhoto = await send(undefined, upload)
-  expect(await send({}, upload)).toBe(withPhoto)
-  expect(await send({}, upload)).not.toBe(withPhoto)
+test('an object is sent under one id until a server has dealt with it', async () => {
+  const asked = startFakeServer({ '/add': () => (asked.length < 3 ? undefined : {}) })
+  const photo = {}
+  for (let time = 0; time < 4; time++) {
+    sendOnce(photo, (named) => client.post(server, '/add', {}, named)).catch(() => {})
+    await vi.runAllTimersAsync()
+  }
+  const [first, second, third, fourth] = asked.map(({ params }) => params.RequestId)
+  expect([second, third]).toEqual([first, first])
+  expect(fourth).not.toBe(first)
 })
 
 test('what runs shows on the page that it was begun on, and what changes something covers it', async () => {

@@ -5,11 +5,11 @@ import { request, upload, type Answer } from '@/platform/http'
 import { showRunning } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
 import { ref } from 'vue'
-import { isRefused, Silent } from './failure'
+import { Silent } from './failure'
 import { requestGate } from './gate'
-import { onlyReads } from './loading'
+import { onlyReads, quiet } from './loading'
 import { readNulls } from './nulls'
-import { identifyRequest } from './requestIds'
+import { nameRequest } from './saves'
 import type { Envelope, HttpClient, Parameters, Reply, RequestOptions, Server } from './types'
 
 type Headers = Record<string, string>
@@ -34,21 +34,25 @@ export const forgetLogin = () => void login++
 
 export const client: HttpClient = {
   get(server, url, parameters, options) {
-    const data = withPlatform(parameters)
+    // the servers change some things by GET, too
+    const { RequestId, done } = onlyReads(url) ? {} : nameRequest(options)
+    const data = withPlatform({ ...parameters, RequestId })
     const send = (headers: Headers) => request('GET', url, data, { ...form, ...headers })
-    return exchange(server, { url, method: 'GET', data }, send, options)
+    return exchange(server, { url, method: 'GET', data }, send, { ...options, done })
   },
 
   post(server, url, parameters, options) {
-    const { id: RequestId, answered } = identifyRequest(url, parameters)
     // who repeats a request by itself names it, too
-    const data = { RequestId, ...withPlatform(parameters) }
+    const { RequestId, done } = parameters?.RequestId
+      ? { RequestId: parameters.RequestId }
+      : nameRequest(onlyReads(url) ? quiet : options)
+    const data = withPlatform({ ...parameters, RequestId })
     const send = (headers: Headers) => request('POST', url, data, { ...form, ...headers })
-    return exchange(server, { url, method: 'POST', data }, send, { ...options, answered })
+    return exchange(server, { url, method: 'POST', data }, send, { ...options, done })
   },
 
-  uploadFile(server, url, files, parameters, { showLoading = true, signal, onProgress } = {}) {
-    const { id: RequestId, answered } = identifyRequest(url, parameters, files)
+  uploadFile(server, url, files, parameters, { showLoading = true, name, signal, onProgress } = {}) {
+    const { RequestId, done } = nameRequest({ name, showLoading })
     const data = { ...parameters, RequestId }
     async function send(headers: Headers) {
       const sent = ref(0)
@@ -62,7 +66,7 @@ export const client: HttpClient = {
       uploads.delete(shown)
       return answer
     }
-    const options = { showLoading: false, renewsToken: false, signal, answered }
+    const options = { showLoading: false, renewsToken: false, signal, done }
     return exchange(server, { url, files, data }, send, options)
   },
 
@@ -79,8 +83,8 @@ interface Sending extends RequestOptions {
   signal?: AbortSignal
   /** Off: the login goes on with the token that it has. */
   renewsToken?: boolean
-  /** Hears that the server has dealt with the request. */
-  answered?: () => void
+  /** Hears which request the server has carried out. */
+  done?: (name?: string) => void
 }
 
 /** Sends when the gate lets it through, and takes from the answer what it says about the login. */
@@ -88,7 +92,7 @@ function exchange<T>(
   server: Server,
   config: { url: string; [more: string]: unknown },
   send: (headers: Headers) => Promise<Answer>,
-  { showLoading = true, renewsToken = true, entersGroup = true, signal, answered }: Sending = {},
+  { showLoading = true, renewsToken = true, entersGroup = true, signal, done }: Sending = {},
 ) {
   const exchanged = new Promise<Reply<T>>((resolve, reject) =>
     requestGate.start(async () => {
@@ -106,7 +110,6 @@ function exchange<T>(
       const counts = sentDuring === login
       // a gateway's error may be JSON, too: it names no token, and says nothing about the login or what the server did
       const namesToken = envelope?.Token !== undefined
-      if (succeeded || isRefused(reply)) answered?.()
       if (namesToken && renewsToken && counts) storage.set('Token', envelope.Token)
       if (!succeeded) return reject(counts && !signal?.aborted ? reply : new Silent(reply))
 
@@ -114,6 +117,7 @@ function exchange<T>(
         server.NET_SessionId = envelope?.['ASP.NET_SessionId']
         if (entersGroup) hooks.onGroupNamed?.(envelope?.CurrentGroup)
       }
+      done?.(envelope?.RequestId)
       resolve(reply)
     }),
   )

@@ -12,6 +12,8 @@ export interface RequestOptions {
   showLoading?: boolean
   /** Off: the app does not go over to the group that the answer names. */
   entersGroup?: boolean
+  /** The id by which the server knows what it changes; it comes from `sendOnce`. */
+  name?: string
 }
 
 /** Uploads do not cover the page; with `showLoading` off they show nothing at all. */
@@ -26,6 +28,8 @@ export interface Envelope<T = unknown> {
   Token?: string
   CurrentGroup?: string | number
   'ASP.NET_SessionId'?: string
+  /** The id of the request that was carried out: an earlier one, where this came again. */
+  RequestId?: string
 }
 
 /** What a call resolves with, and rejects with: without status and body when no answer came. */

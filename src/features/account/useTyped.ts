@@ -1,5 +1,5 @@
 import { onBeforeUnmount, watch } from 'vue'
-import { useKept } from '@/components/forms/keptForms'
+import { useKept } from '@/components/forms/useKept'
 import { common } from '@/core/common'
 import { usePage } from '@/platform/page'
 import { storage } from '@/platform/storage'

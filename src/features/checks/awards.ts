@@ -1,6 +1,7 @@
 import type { Tag } from '@/components/display/facts'
 import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
+import { forgetRemoved, removedFrom } from '@/core/removals'
 
 /** A sum that somebody is granted, or has to pay, for what a check found. */
 interface AwardOrPenalty {
@@ -52,7 +53,9 @@ export interface AwardDraft extends Omit<AwardOrPenalty, 'RewardAndPunishId'> {
   PersonInCharge: string
   /** A text once somebody has typed in it. */
   Amount: number | string
-  Files: FileRecord[]
+  Files: (FileRecord & { ClientId?: string })[]
+  /** So many photos have a name to be sent under; those of an unanswered save may be on the server. */
+  named?: number
   Signer?: PersonReference | null
   CopyTos?: PersonReference[] | null
   CreatePerson?: Partial<PersonReference> | null
@@ -89,3 +92,20 @@ export const totalOf = ({ Amount, AddTos }: Pick<Award, 'Amount' | 'AddTos'>) =>
 /** An amount as it is sent; nothing where it is none. */
 export const amountText = (typed: number | string) =>
   /^\d+(\.\d*)?$/.test(`${typed}`.trim()) ? Number(typed).toFixed(2) : undefined
+
+/** The photos that are still on this phone, each under a name by which the server tells the id that it gave it. */
+export function namePhotos(draft: AwardDraft) {
+  const photos = draft.Files.filter(({ IsNew, FileId }) => IsNew && !FileId)
+  for (const photo of photos) photo.ClientId ??= `C${(draft.named = (draft.named ?? 0) + 1)}`
+  return photos.map(({ uri, ClientId }) => ({ uri: uri!, name: ClientId! }))
+}
+
+/** The photos once a save has stored those that it names. */
+export function takePhotos(files: AwardDraft['Files'], ClientIds: SavedAward['ClientIds'] | null) {
+  const ids = new Map((ClientIds ?? []).map(({ ClientId, Id }) => [ClientId, Id]))
+  const stored = files.map((file) =>
+    ids.has(file.ClientId!) ? { ...file, FileId: ids.get(file.ClientId!), IsNew: false, ClientId: undefined } : file,
+  )
+  forgetRemoved(files, removedFrom(files))
+  return stored
+}

@@ -1,7 +1,6 @@
 import type { Period } from '@/core/records'
 import { fields, names, type Kind } from '@/components/forms/fields'
 import { orderDates } from '@/components/forms/orderDates'
-import { firstMissing } from '@/components/forms/useSave'
 import { formatDate } from '@/core/format'
 import type { CheckHead, CheckNature } from './records'
 
@@ -45,15 +44,6 @@ export const headJson = (head: CheckHead) => ({
   EntrustName: head.EntrustName,
 })
 
-/** What a draft needs, too. */
-export const missingDates = ({ StartDate, EndDate }: CheckHead) =>
-  firstMissing([StartDate, '请选择开始日期！'], [EndDate, '请选择结束日期！'])
-
-export const missingNatures = ({ SecCheckProps }: CheckHead) => firstMissing([SecCheckProps.length, '请选择性质！'])
-
-export const missingCheckers = ({ CheckPersons, CheckGroups }: CheckHead) =>
-  firstMissing([CheckPersons.length, '请选择检查人！'], [CheckGroups.length, '请选择检部门！'])
-
 /** The picker of the edition that the page belongs to; taking all natures away keeps those that were there. */
 const natures = (checks: string): Kind<CheckNature[]> => ({
   text: names(({ Name }) => Name),
@@ -66,22 +56,30 @@ const natures = (checks: string): Kind<CheckNature[]> => ({
 })
 
 /** The lines for what is checked, when and by whom; plans and reports name their dates differently. */
-export function headFields(checks: string, { report }: { report?: boolean } = {}) {
+export function headFields(checks: string, { report, safety }: { report?: boolean; safety?: boolean } = {}) {
   const thisYear = new Date().getFullYear()
   const date = { startYear: thisYear - 1, endYear: thisYear + 5 }
   const dates = report ? ['开始时间', '结束时间'] : ['开始日期', '结束日期']
   return fields([
-    { label: '性质', key: 'SecCheckProps', kind: natures(checks), required: report },
+    {
+      label: '性质',
+      key: 'SecCheckProps',
+      kind: natures(checks),
+      required: report,
+      always: report && !safety,
+      missing: '请选择性质！',
+    },
     ...(['StartDate', 'EndDate'] as const).map((key, place) => ({
       label: dates[place]!,
       key,
       kind: 'date' as const,
       date,
-      required: true,
+      always: true,
+      missing: `请选择${place ? '结束' : '开始'}日期！`,
       changed: (_: string, head: CheckHead) => orderDates(head as Period, key),
     })),
-    { label: '检查人', key: 'CheckPersons', kind: 'persons', required: true },
-    { label: '检查部门', key: 'CheckGroups', kind: 'departments', required: true },
+    { label: '检查人', key: 'CheckPersons', kind: 'persons', required: true, missing: '请选择检查人！' },
+    { label: '检查部门', key: 'CheckGroups', kind: 'departments', required: true, missing: '请选择检查部门！' },
   ])
 }
 

@@ -1,13 +1,8 @@
 import { expect, it } from 'vitest'
-import { mergePlans, type PlanDraft } from './plans'
+import { mergeItems } from './plans'
+import type { PlanItem } from './records'
 
-const draft = (items: string, more: Partial<PlanDraft> = {}) =>
-  ({
-    PlanName: '月度检查',
-    SecCheckItems: [...items].map((SecCheckItemName) => ({ SecCheckItemName, PeerSort: 0 })),
-    SMSRemind: false,
-    ...more,
-  }) as PlanDraft
+const items = (names: string) => [...names].map((SecCheckItemName) => ({ SecCheckItemName, PeerSort: 0 }) as PlanItem)
 
 it.each([
   ['nobody', 'abc', 'abc', 'abc'],
@@ -18,15 +13,6 @@ it.each([
   ['both, who each take one away', 'bc', 'ab', 'b'],
   ['both, who each add one', 'abcY', 'abcX', 'abcYX'],
 ])('keeps what others made of the items of a draft: changed by %s', (_, own, now, expected) => {
-  const { SecCheckItems } = mergePlans(draft(own), draft('abc'), draft(now))
-  expect(SecCheckItems.map(({ SecCheckItemName }) => SecCheckItemName).join('')).toBe(expected)
-})
-
-it('keeps the name that others gave a draft, and the message that the user asks for', () => {
-  const own = draft('a', { EntrustName: '监理', SMSRemind: true })
-  expect(mergePlans(own, draft('a', { SMSRemind: true }), draft('a', { PlanName: '年度检查' }))).toMatchObject({
-    PlanName: '年度检查',
-    EntrustName: '监理',
-    SMSRemind: true,
-  })
+  const merged = mergeItems(items(own), items('abc'), items(now))
+  expect(merged.map(({ SecCheckItemName }) => SecCheckItemName).join('')).toBe(expected)
 })

@@ -1,5 +1,4 @@
 import type { Tag } from '@/components/display/facts'
-import { mergeEdited } from '@/components/forms/changes'
 import type { PersonReference, Project } from '@/components/forms/pick'
 import type { CheckHead, PlanItem } from './records'
 
@@ -45,7 +44,7 @@ export interface PlanDraft extends Plan {
 }
 
 /** A save replaces all items, and may give them new ids: they are told apart by their texts. */
-function mergeItems(own: PlanItem[], before: PlanItem[], now: PlanItem[]) {
+export function mergeItems(own: PlanItem[], before: PlanItem[], now: PlanItem[]) {
   const [had, stored] = [before, now].map((items) => items.map(({ SecCheckItemName }) => SecCheckItemName))
   if (`${had}` === `${stored}`) return own
   const mine = own.map(({ SecCheckItemName }) => SecCheckItemName)
@@ -55,14 +54,6 @@ function mergeItems(own: PlanItem[], before: PlanItem[], now: PlanItem[]) {
   })
   return merged
 }
-
-/** What the user has made of a draft since it was as `before`, laid over what others have made of it meanwhile. */
-export const mergePlans = (own: PlanDraft, before: PlanDraft, now: PlanDraft): PlanDraft => ({
-  ...mergeEdited(own, before, now),
-  // no server tells
-  SMSRemind: own.SMSRemind,
-  SecCheckItems: mergeItems(own.SecCheckItems, before.SecCheckItems, now.SecCheckItems),
-})
 
 /** A plan for reading, without its items, which come some at a time. */
 export interface PlanToRead extends Plan, PlanName {

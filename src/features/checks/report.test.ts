@@ -1,5 +1,7 @@
 import { expect, it } from 'vitest'
-import { judge, missingInItem, missingInReport, newItem, newReport, newResult } from './report'
+import { faultOf } from '@/components/forms/fields'
+import { headFields } from './head'
+import { judge, missingInItem, newItem, newReport, newResult } from './report'
 
 it.each([
   [0, '', '通过'],
@@ -37,10 +39,11 @@ it.each([
 })
 
 it.each([
-  ['a draft of the safety edition needs dates only', false, true, {}, undefined],
-  ['one of the environmental edition a nature first', false, false, { StartDate: '' }, '请选择性质！'],
-  ['a submission looks at the dates first', true, true, { EndDate: '' }, '请选择结束日期！'],
-  ['and then at all the rest', true, true, {}, '请选择性质！'],
+  ['a draft of the safety edition needs dates only', false, true, { EndDate: '' }, ['请选择结束日期！']],
+  ['one of the environmental edition a nature, too', false, false, {}, ['请选择性质！']],
+  ['a submission needs all', true, true, {}, ['请选择性质！', '请选择检查人！', '请选择检查部门！']],
 ])('%s', (_, submits, safety, more, expected) => {
-  expect(missingInReport({ ...newReport(), ...more }, submits, safety)).toBe(expected)
+  const lines = headFields('', { report: true, safety })
+  const report = { ...newReport(), ...more }
+  expect(lines.flatMap((line) => faultOf(line, report, !submits) ?? [])).toEqual(expected)
 })

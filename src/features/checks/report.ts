@@ -3,7 +3,7 @@ import { firstMissing } from '@/components/forms/useSave'
 import type { FileRecord } from '@/components/photos/fileList'
 import type { StoredFile } from '@/core/tempFile'
 import type { EditedItem, EditedResult } from './changes'
-import { headJson, missingCheckers, missingDates, missingNatures, newHead, readHead } from './head'
+import { headJson, newHead, readHead } from './head'
 import type { CheckItem, CheckReport, CheckReportRow, CheckResult, PlanItem, SavedReport } from './records'
 
 export const newReport = (): CheckReport => ({
@@ -128,20 +128,6 @@ export const missingInItem = ({ SecCheckItemName, Results }: EditedItem) =>
 /** A photo or voice note of it could not be sent. */
 export const hasFailedFile = ({ Results }: EditedItem) =>
   Results.some(({ Files, Records }) => [...Files, ...Records].some(({ failed }: FileRecord) => failed))
-
-/** What the report itself lacks. The environmental edition keeps no draft without a nature. */
-export function missingInReport(report: CheckReport, submits: boolean, safety: boolean) {
-  const draft = safety ? [missingDates] : [missingNatures, missingDates]
-  const whole = [
-    missingNatures,
-    missingCheckers,
-    ({ ByCheck }: CheckReport) => (ByCheck ? undefined : '请输入受检方！'),
-  ]
-  for (const missing of submits ? [...draft, ...whole] : draft) {
-    const message = missing(report)
-    if (message) return message
-  }
-}
 
 /** The report as it is sent, but for its items. */
 export const reportJson = (report: CheckReport) => ({

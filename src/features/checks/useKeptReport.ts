@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, toRaw, watchPostEffect, type ComputedRef } from 'vue'
 import { fromText } from '@/components/forms/changes'
-import { beginForm, useKept } from '@/components/forms/keptForms'
+import { beginForm, useKept } from '@/components/forms/useKept'
 import { keepFile } from '@/platform/device/localFile'
 import { usePage } from '@/platform/page'
 import type { EditedItem } from './changes'

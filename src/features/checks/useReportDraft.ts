@@ -1,13 +1,13 @@
 import { onMounted, reactive, ref, watch } from 'vue'
 import { useEdition } from '@/components/findings/useEdition'
 import { mergeEdited } from '@/components/forms/changes'
-import { isChanged, keepNow } from '@/components/forms/keptForms'
+import { isChanged, store } from '@/components/forms/keptForms'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { batchAfter, useWholeList } from '@/components/lists/useWholeList'
 import { common } from '@/core/common'
 import { isRefused } from '@/core/http/failure'
 import { cover, quiet } from '@/core/http/loading'
-import { newRequestId } from '@/core/http/requestIds'
+import { newRequestId } from '@/core/http/saves'
 import { usePage } from '@/platform/page'
 import { changesIn, differ, keepNames, mergeItems, putIds, type EditedItem } from './changes'
 import type { CheckReport } from './records'
@@ -145,7 +145,7 @@ export function useReportDraft() {
   async function deliver(OpType: 0 | 1, Signature?: string) {
     const { RequestId, SecCheckJson, report: sentReport, items: sentItems, outdated } = known.value.sent!
     // should the phone end the app now, the next run has to know of it
-    await keepNow()
+    await store()
     const reply = await SaveSecCheck({
       RequestId,
       SecCheckJson: { ...SecCheckJson, OpType, Signature },

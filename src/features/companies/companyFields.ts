@@ -81,7 +81,7 @@ const must = (...[label, key, kind, more]: Parameters<typeof line>) =>
 
 export const companyFields = fields([
   must('单位名称', 'CompanyName'),
-  must('主要行业类型', 'Industry', node(industries)),
+  must('主要行业类型', 'Industry', node(industries), { missing: '请选择主要行业类别' }),
   line('其它行业类别', 'Industrys', otherIndustries, { placeholder: '请选择其它行业类型' }),
   must('单位类型', 'Classify', classify, { placeholder: '请输入单位类型' }),
   must('行政区名称', 'AdministrativeRegion', node('PU00057V'), { placeholder: '请选择行政区' }),

@@ -1,4 +1,4 @@
-import { beginForm } from '@/components/forms/keptForms'
+import { beginForm } from '@/components/forms/useKept'
 import { usePage } from '@/platform/page'
 import { valueOf, type CustomForm, type FormState, type PageInput } from './customForm'
 import type { Item, Row } from './definition'

@@ -39,3 +39,6 @@ export async function reviveFiles(text: string) {
 }
 
 const pathOf = (name: string) => `/kept/${encodeURIComponent(name)}`
+
+/** The text with the names of local files only: their addresses differ in each run. */
+export const withoutAddresses = (text: string) => text.replace(addresses, (_, name) => name)

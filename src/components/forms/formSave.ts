@@ -1,0 +1,105 @@
+import { newRequestId, sendAs } from '@/core/http/saves'
+import { isRefused } from '@/core/http/failure'
+import type { Page } from '@/platform/page'
+import { withoutAddresses } from '@/platform/device/keptFiles'
+import { fromText, toText } from './changes'
+import { formOf, store } from './keptForms'
+
+/*
+ * A form has one id until its save succeeds. The server does each id once, and says which attempt it did. What each attempt
+ * said is kept with the half-written form, before the request leaves: so whatever the answer, and in whichever run of the
+ * app it arrives, it is known what the server has.
+ */
+
+export interface Attempt {
+  /** The name of the save. */
+  save: string
+  /** What the parts of the form said, by their names, as text. */
+  said: string
+}
+
+export interface Unanswered {
+  id: string
+  attempts: Attempt[]
+  /** How often something was sent. */
+  tries: number
+}
+
+const sayAll = (page: Page) =>
+  toText(Object.fromEntries([...formOf(page).parts].map(([name, part]) => [name, part.say()])))
+
+const readSaid = ({ said }: Attempt): Record<string, unknown> => fromText(said)
+
+/** Numbers what is about to be sent: as before, where the same was said before. */
+function number(page: Page, save: string) {
+  const form = formOf(page)
+  const { attempts } = (form.unanswered ??= { id: newRequestId(), attempts: [], tries: 0 })
+  const said = sayAll(page)
+  const isSame = (other: Attempt) => other.save === save && withoutAddresses(other.said) === withoutAddresses(said)
+  const place = attempts.findIndex(isSame)
+  return place >= 0 ? place : attempts.push({ save, said }) - 1
+}
+
+/** Sends what a form says. Gives the attempt that the server has carried out, which may be an earlier one. */
+export async function attempt<Reply>(page: Page, save: string, send: () => Promise<Reply>) {
+  const form = formOf(page)
+  let own: number | undefined
+  const done: (string | undefined)[] = []
+  const name = () => {
+    if (own === undefined) {
+      own = number(page, save)
+      form.unanswered!.tries++
+      store()
+    }
+    return `${form.unanswered!.id}.${own}`
+  }
+
+  const reply = await sendAs({ name, done: (name) => void done.push(name) }, send).catch((failure) => {
+    // a refusal says nothing about an attempt before it
+    if (isRefused(failure) && !done.length && form.unanswered?.tries === 1) endAttempts(page)
+    throw failure
+  })
+  if (own === undefined) return { reply, said: undefined }
+
+  const { id, attempts, tries } = form.unanswered!
+  const places = done.flatMap((name) => (name?.startsWith(`${id}.`) ? [Number(name.slice(id.length + 1))] : []))
+  const first = Math.min(own, ...places)
+  return {
+    reply,
+    said: attempts[first]!,
+    isEarlier: first !== own,
+    /** The server doesn't know such ids, and may have done it twice. */
+    isUnsure: !places.length && tries > 1,
+  }
+}
+
+export function endAttempts(page: Page) {
+  formOf(page).unanswered = undefined
+  store()
+}
+
+/**
+ * Counts as saved what an attempt said, while the page takes over the server's answer to it. Gives what undoes both, should
+ * the record prove to be gone.
+ */
+export function settle(page: Page, said: Attempt | undefined, takeOver: () => unknown) {
+  const parts = [...formOf(page).parts]
+  const [query, kept] = [{ ...page.query }, fromText(toText(parts.map(([, part]) => part.keep())))]
+  const sent = said && readSaid(said)
+  const ends = parts.map(([name, part]) => part.saved(sent?.[name]))
+  takeOver()
+  for (const end of ends) end()
+
+  return () => {
+    for (const name of Object.keys(page.query)) delete page.query[name]
+    Object.assign(page.query, query)
+    parts.forEach(([, part], place) => part.restore(kept[place]))
+  }
+}
+
+/** Reads what others have made of a form's record meanwhile. */
+export async function catchUp(page: Page) {
+  const { parts, unanswered } = formOf(page)
+  const sent = (unanswered?.attempts ?? []).map(readSaid)
+  for (const [name, part] of parts) await part.refresh?.(sent.map((said) => said[name]))
+}
