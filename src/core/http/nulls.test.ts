@@ -5,13 +5,13 @@ const sources = import.meta.glob<string>('../../**/*.{ts,vue}', { query: '?raw',
 
 /** Lists that the app only sends; a record that it reads may have a number by the same name. */
 const sent = `AddTos Adds CheckedIds ContractDoList ContractPlanList DataStatus DeleteFiles Removes Updates UploadFiles`
-/** Functions that answer with other things, too. */
-const various = 'GetData GetSelectFiles'
+/** Answers with two things. */
+const various = 'GetSelectFiles'
 
 const type = String.raw`(?:[\w.|' ]|<[\w\s,'|<>]*>|\{[^{}]*\}|\([^()]*\))+?\[\](?! ?[=)])`
 const member = new RegExp(String.raw`\b([A-Z]\w*)\??: (?:readonly )?${type}`, 'g')
-/** Where a call, or the table of answers, says what a function answers. */
-const answer = new RegExp(String.raw`\b(?!Promise)([A-Z]\w+)(?:<${type}(?: \| null)?>\(|': ${type})`, 'g')
+/** A line of the table that says what each function answers. */
+const answer = new RegExp(String.raw`/(\w+)': ${type}`, 'g')
 
 it('reads a null as an empty list wherever the app expects a list', () => {
   const named = new Set(`${sent} ${various}`.split(' '))
