@@ -10,11 +10,11 @@ export function useProjects(status: () => number[] | undefined) {
   const projects = usePagedList({
     key: 'AffairId',
     pageSize: 10,
-    load: (paging, quiet) =>
-      qorvel.Project.GetProjects(
-        { QueryJson: { Range: query.Range ?? 4, Keywords: keywords.value, DataStatus: status() }, ...paging },
-        quiet,
-      ),
+    load: (paging) =>
+      qorvel.Project.GetProjects({
+        QueryJson: { Range: query.Range ?? 4, Keywords: keywords.value, DataStatus: status() },
+        ...paging,
+      }),
   })
   return { keywords, projects }
 }

@@ -1,7 +1,6 @@
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
 import { formatDate } from '@/core/format'
-import { quiet } from '@/core/http/loading'
 import { fontOf } from '@/platform/device/drawPhoto'
 import { locate, type Place } from '@/platform/device/location'
 import { redrawPhoto } from '@/platform/device/redrawPhoto'
@@ -40,7 +39,7 @@ async function describeSite() {
 
 async function nameOf({ lng, lat }: Place): Promise<string> {
   try {
-    const { result } = await qorvel.Group.Geocoder({ Lng: lng, Lat: lat }, quiet)
+    const { result } = await qorvel.Group.Geocoder({ Lng: lng, Lat: lat })
     return JSON.parse(result).result.formatted_address ?? ''
   } catch {
     return ''

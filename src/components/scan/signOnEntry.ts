@@ -1,12 +1,11 @@
 import { watch } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
 import type { kx } from '@/core/api/kx'
-import { quiet } from '@/core/http/loading'
 import type { Page } from '@/platform/page'
 
 /** Lets the user sign where the server wants that before an investigation. Whoever does not want to leaves the page. */
 export function signOnEntry(page: Page, family: typeof kx.AffCheckHitTro) {
-  const { answer } = useAnswer(() => family.NeedSignature({}, quiet))
+  const { answer } = useAnswer(() => family.NeedSignature())
   watch(answer, async (title) => {
     if (!title) return
     const { default: SignaturePad } = await import('../sheets/SignaturePad.vue')

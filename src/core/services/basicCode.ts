@@ -1,6 +1,5 @@
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
-import { quiet } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import { cached, keyed } from './cached'
 
@@ -10,9 +9,9 @@ export interface BasicCode {
   CodeType: number
 }
 
-const names = keyed((BasicCodeId: string) => cached(() => qorvel.BasicCode.GetBasicCodeName({ BasicCodeId }, quiet)))
+const names = keyed((BasicCodeId: string) => cached(() => qorvel.BasicCode.GetBasicCodeName({ BasicCodeId })))
 const lists = keyed((CodeType: number) =>
-  cached(() => qorvel.BasicCode.GetTypeBasicCodes({ CodeType }, quiet).then(holdNames)),
+  cached(() => qorvel.BasicCode.GetTypeBasicCodes({ CodeType }).then(holdNames)),
 )
 
 function holdNames(reply: Reply<BasicCode[]>) {
@@ -34,7 +33,7 @@ export const basicCode = {
     const missing = types.filter((type) => !lists(type).held)
     if (missing.length < 2) return void (await Promise.all(missing.map(basicCode.getCodeType)))
     const CodeTypes = missing.join('|')
-    const { result } = holdNames(await silently(qorvel.BasicCode.GetTypesBasicCodes({ CodeTypes }, quiet)))
+    const { result } = holdNames(await silently(qorvel.BasicCode.GetTypesBasicCodes({ CodeTypes })))
     for (const type of missing) {
       const codes = result.filter((code) => code.CodeType === type)
       if (codes.length) lists(type).hold(codes)

@@ -1,10 +1,9 @@
 import { qorvel } from '@/core/api/qorvel'
-import { quiet } from '@/core/http/loading'
 import { cached, keyed } from './cached'
 
 const pages = keyed((PageCode: string) =>
   cached(async () => {
-    const { result } = await qorvel.CustomPage.GetPage({ PageCode }, quiet)
+    const { result } = await qorvel.CustomPage.GetPage({ PageCode })
     return { result: JSON.parse(result) as unknown }
   }),
 )

@@ -3,7 +3,6 @@ import { qorvel } from '@/core/api/qorvel'
 import { client } from '@/core/http/client'
 import { isUnanswered } from '@/core/http/failure'
 import { requestGate } from '@/core/http/gate'
-import { quiet } from '@/core/http/loading'
 import { bus } from '@/platform/events'
 import { storage } from '@/platform/storage'
 import { cached } from './cached'
@@ -14,7 +13,7 @@ import { person } from './person'
 /** The group of the last sign-out, to which the phone's list of persons belongs. */
 const FORMER = 'FormerGroup'
 
-const groupArea = cached(() => kx.GroupArea.HasGroupArea(quiet))
+const groupArea = cached(() => kx.GroupArea.HasGroupArea())
 let groupId = `${storage.get('CurrentGroup') ?? ''}`
 
 /** The group that the user works in. The servers decide which: every successful answer names it. */

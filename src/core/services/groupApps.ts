@@ -1,6 +1,6 @@
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
-import { cover, quiet } from '@/core/http/loading'
+import { cover } from '@/core/http/loading'
 import { toast } from '@/platform/notice'
 import { openPage } from '@/platform/pageStack'
 import { cached } from './cached'
@@ -21,8 +21,8 @@ export interface AppLists {
   Classifys: { Name: string; Apps: AppTile[] }[]
 }
 
-const apps = cached(() => qorvel.Home.GetApps(quiet))
-const homeApps = cached(() => qorvel.Home.GetHomeApps(quiet))
+const apps = cached(() => qorvel.Home.GetApps())
+const homeApps = cached(() => qorvel.Home.GetHomeApps())
 
 const pollutionSources = '/pages/APPS/FUN_PollutionSources/PollutionSources'
 

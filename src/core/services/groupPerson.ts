@@ -2,7 +2,6 @@ import { shallowReactive } from 'vue'
 import { qorvel } from '@/core/api/qorvel'
 import { failureText, isUnanswered } from '@/core/http/failure'
 import { requestGate } from '@/core/http/gate'
-import { quiet } from '@/core/http/loading'
 import { stopwatch } from '@/platform/stopwatch'
 import { storage } from '@/platform/storage'
 
@@ -122,7 +121,7 @@ async function update(own: Reading) {
   list.loading = true
   list.failed = ''
   try {
-    const { result } = await qorvel.Group.GetGroupPersonLastModifyDate(quiet)
+    const { result } = await qorvel.Group.GetGroupPersonLastModifyDate()
     if (!own.stopped && result !== whole?.lastModifyDate) await load(result, own)
     if (own.stopped) return
     sinceCheck = stopwatch()
@@ -149,7 +148,7 @@ async function load(lastModifyDate: string, own: Reading) {
       const PageIndex = now.due.includes(wanted) ? wanted : now.due[0]!
       const { result } = await requestGate.admit(() => {
         if (!now.size && !list.complete) loadLetters(own)
-        return qorvel.Group.GetPersonsPageData({ PageSize: PAGE_SIZE, PageIndex }, quiet)
+        return qorvel.Group.GetPersonsPageData({ PageSize: PAGE_SIZE, PageIndex })
       })
       if (own.stopped) return
       const { PagingData, TotalPagingCount } = result
@@ -174,7 +173,7 @@ async function load(lastModifyDate: string, own: Reading) {
 /** The letters are there before the persons, so that a finger can find its way at once. */
 async function loadLetters(own: Reading) {
   try {
-    const { result } = await qorvel.Group.GetPersonsPageInfo({ PageSize: PAGE_SIZE }, quiet)
+    const { result } = await qorvel.Group.GetPersonsPageInfo({ PageSize: PAGE_SIZE })
     if (!own.stopped && !list.complete) list.letters = result.Initials
   } catch {
     // they come with the whole list

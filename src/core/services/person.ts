@@ -1,6 +1,5 @@
 import { shallowRef } from 'vue'
 import { qorvel } from '@/core/api/qorvel'
-import { quiet } from '@/core/http/loading'
 import { storage } from '@/platform/storage'
 import { cached, keyed } from './cached'
 
@@ -20,7 +19,7 @@ export interface Infos {
   Counts?: unknown
 }
 
-const infos = cached(() => qorvel.Home.GetGeneralInfo({}, quiet), 'infos')
+const infos = cached(() => qorvel.Home.GetGeneralInfo(), 'infos')
 // another version of the app may have left something else there
 if (!infos.held?.Person) infos.clear()
 
@@ -46,7 +45,7 @@ async function recognise(asked: Promise<Infos>) {
   return answer
 }
 
-const persons = keyed((PersonnelId: string) => cached(() => qorvel.Personnel.GetPersonTip({ PersonnelId }, quiet)))
+const persons = keyed((PersonnelId: string) => cached(() => qorvel.Personnel.GetPersonTip({ PersonnelId })))
 
 /** The signed-in person, and others by their id. */
 export const person = {

@@ -1,4 +1,3 @@
-import { quiet } from '@/core/http/loading'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
 import { usePagedList } from '@/components/lists/usePagedList'
@@ -16,14 +15,12 @@ export function useAffairs(query: () => string) {
   const page = usePage()
   const affairs = usePagedList({
     key: 'AffairId',
-    load: (paging, quiet) => GetAffairs({ QueryJson: query(), ...paging }, quiet),
+    load: (paging) => GetAffairs({ QueryJson: query(), ...paging }),
   })
 
   async function reread(affair: AffairRow) {
     const { AffairId } = affair
-    const { result } = await silently(
-      GetAffairItem({ AffairId }, quiet).catch((failure) => dropRights(affair, failure)),
-    )
+    const { result } = await silently(GetAffairItem({ AffairId }).catch((failure) => dropRights(affair, failure)))
     // one that stands as it did has not left the server's list, and nothing after it has to be asked again
     if (JSON.stringify(result) !== JSON.stringify(affair)) affairs.patch(result)
   }

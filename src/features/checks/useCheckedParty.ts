@@ -5,7 +5,6 @@ import { fields, type Kind } from '@/components/forms/fields'
 import { pickCompany, pickOrTypeCompany, type Company } from '@/components/forms/pick'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { qorvel } from '@/core/api/qorvel'
-import { quiet } from '@/core/http/loading'
 import type { Page } from '@/platform/page'
 import type { CheckReport } from './records'
 import { usePollutionSource } from './usePollutionSource'
@@ -13,8 +12,8 @@ import { usePollutionSource } from './usePollutionSource'
 /** The lines for who is checked: a company, a unit of the plant or a name, and the source of pollution that a company has. */
 export function useCheckedParty(report: Ref<CheckReport | undefined>) {
   const { api } = useEdition()
-  const { answer: mayType } = useAnswer(() => qorvel.Group.Company.CanAutoAdd(quiet))
-  const { answer: checkType } = useAnswer(() => api.SecCheck.GetByCheckType(quiet))
+  const { answer: mayType } = useAnswer(() => qorvel.Group.Company.CanAutoAdd())
+  const { answer: checkType } = useAnswer(() => api.SecCheck.GetByCheckType())
   // who may not type a name chooses among companies everywhere
   const checksUnits = () => mayType.value && checkType.value === 1
 

@@ -2,7 +2,6 @@ import { ref, watch } from 'vue'
 import { useEdition } from '@/components/findings/useEdition'
 import { kx } from '@/core/api/kx'
 import { silently } from '@/core/http/failure'
-import { quiet } from '@/core/http/loading'
 import { usePage } from '@/platform/page'
 
 /** The source of pollution of the company that was checked, if it has one. The safety edition does not tell of it. */
@@ -14,7 +13,7 @@ export function usePollutionSource(company: () => string | null | undefined) {
   watch(company, async (GroupCompanyId) => {
     source.value = undefined
     if (safety || !GroupCompanyId) return
-    const { result } = await silently(kx.PollutionSrc.GetCompanyPollutionSrc({ GroupCompanyId }, quiet))
+    const { result } = await silently(kx.PollutionSrc.GetCompanyPollutionSrc({ GroupCompanyId }))
     if (company() === GroupCompanyId) source.value = result?.Item
   })
 

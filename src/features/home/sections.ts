@@ -2,7 +2,6 @@ import { smallCopy } from '@/core/smallCopy'
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
-import { quiet } from '@/core/http/loading'
 import { utility } from '@/core/utility'
 import type { AffairCounts, ApprovalCounts, Information, Message, PublicFile, Tile, ToDo } from './records'
 import { useSection } from './section'
@@ -21,14 +20,14 @@ export const useSections = () => ({
 
   addressBook: useSection({
     start: () => ({ isOpen: false }),
-    load: async (show) => show({ isOpen: (await qorvel.Group.HasPersonPerm(quiet)).result }),
+    load: async (show) => show({ isOpen: (await qorvel.Group.HasPersonPerm()).result }),
     failed: { isOpen: false },
   }),
 
   /** Whether the user manages the group; not known at first. */
   management: useSection<{ isManager?: boolean }>({
     start: () => ({ isManager: undefined }),
-    load: async (show) => show({ isManager: (await qorvel.Personnel.GetIsManager({}, quiet)).result }),
+    load: async (show) => show({ isManager: (await qorvel.Personnel.GetIsManager()).result }),
   }),
 
   apps: useSection<{ Functions: Tile[] }>({
@@ -52,7 +51,7 @@ export const useSections = () => ({
     key: 'index_NearestMessage',
     start: (kept) => ({ HasNew: false, Msgs: kept?.Msgs ?? [veiled, veiled] }),
     async load(show) {
-      const { result } = await qorvel.AppMsg.GetMsgs({ PageIndex: 1, PageSize: 2 }, quiet)
+      const { result } = await qorvel.AppMsg.GetMsgs({ PageIndex: 1, PageSize: 2 })
       const HasNew = result.PagingData.some(({ RemindCount }) => RemindCount > 0)
       const Msgs = result.PagingData.map((row) => ({
         ...row,
@@ -61,7 +60,7 @@ export const useSections = () => ({
       }))
       show({ HasNew, Msgs })
       if (HasNew || result.TotalRecordCount <= 2) return
-      show({ HasNew: (await qorvel.AppMsg.CountGroupMsg(quiet)).result > 0 })
+      show({ HasNew: (await qorvel.AppMsg.CountGroupMsg()).result > 0 })
     },
     failed: { HasNew: false, Msgs: [] },
   }),
@@ -74,7 +73,7 @@ export const useSections = () => ({
     }),
     async load(show) {
       const paging = { PageIndex: 1, PageSize: 5 }
-      const { result } = await kx.Information.GetPublicInformations(paging, quiet)
+      const { result } = await kx.Information.GetPublicInformations(paging)
       const Informations = result.PagingData.map((row) => ({
         ...row,
         CoverImg1: smallCopy(row.CoverImg1, 'm_fill,h_250,w_690'),
@@ -87,7 +86,7 @@ export const useSections = () => ({
   toDos: useSection<{ Current: number; Affairs: ToDo[] }>({
     start: () => ({ Current: 0, Affairs: [] }),
     async load(show, data) {
-      const { result } = await qorvel.Home.GetToDoList({}, quiet)
+      const { result } = await qorvel.Home.GetToDoList()
       show({ Affairs: result, Current: data.Current < result.length ? data.Current : 0 })
     },
   }),
@@ -96,7 +95,7 @@ export const useSections = () => ({
   files: useSection<{ Count: number; Files: PublicFile[] }>({
     start: () => ({ Count: 0, Files: [] }),
     async load(show) {
-      const { result } = await kx.File.GetNewPublicFiles({ PageIndex: 1, PageSize: 5 }, quiet)
+      const { result } = await kx.File.GetNewPublicFiles({ PageIndex: 1, PageSize: 5 })
       show({ Count: result.TotalRecordCount, Files: result.PagingData })
     },
     failed: { Count: 0, Files: [] },
@@ -104,11 +103,11 @@ export const useSections = () => ({
 
   affairs: useSection<{ counts?: AffairCounts }>({
     start: () => ({ counts: undefined }),
-    load: async (show) => show({ counts: (await qorvel.Affair.AffItem.GetMyAffCount(quiet)).result }),
+    load: async (show) => show({ counts: (await qorvel.Affair.AffItem.GetMyAffCount()).result }),
   }),
 
   approvals: useSection<ApprovalCounts>({
     start: () => ({ UnComplete: 0, Approving: 0, HasNewCopy: false }),
-    load: async (show) => show((await qorvel.Affair.AffApply.GetApplyNewCount(quiet)).result),
+    load: async (show) => show((await qorvel.Affair.AffApply.GetApplyNewCount()).result),
   }),
 })

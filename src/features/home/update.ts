@@ -1,7 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
-import { quiet } from '@/core/http/loading'
 import { openAddress } from '@/platform/device/phone'
 import { appVersion, describeDevice, isIos } from '@/platform/device/system'
 import type { Page } from '@/platform/page'
@@ -13,7 +12,7 @@ export async function offerUpdate(page: Page) {
   const { system, model } = await describeDevice()
   const device = { OsVersion: system, OsType: isIos ? 2 : 1, DevCode: model }
   const installed = { AppVersion: appVersion.code, AppVersionName: appVersion.name }
-  const { result } = await silently(qorvel.Login.GetVersion({ ...device, ...installed }, quiet))
+  const { result } = await silently(qorvel.Login.GetVersion({ ...device, ...installed }))
   if (!(Number(result.AppVersion) > appVersion.code)) return
 
   if (isIos) {

@@ -1,6 +1,5 @@
 import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
-import { quiet } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import { request } from '@/platform/http'
 import type { Article } from './records'
@@ -11,12 +10,12 @@ export const isWebPage = ({ ContentType }: Article) => ContentType === 1
 export function sourceOf(article: Article) {
   if (!('CaseId' in article)) {
     const { InformationId, ContentUrl } = article
-    return { address: ContentUrl, markRead: () => kx.Information.ReadInformation({ InformationId }, quiet) }
+    return { address: ContentUrl, markRead: () => kx.Information.ReadInformation({ InformationId }) }
   }
   const { CaseId, PublishUrl, PublishUrlVersions } = article
   return {
     address: !PublishUrl || isWebPage(article) ? PublishUrl : `${PublishUrl}?v=${PublishUrlVersions}`,
-    markRead: () => qorvel.Case.ReadCase({ CaseId }, quiet),
+    markRead: () => qorvel.Case.ReadCase({ CaseId }),
   }
 }
 

@@ -1,7 +1,6 @@
 import { usePagedList } from '@/components/lists/usePagedList'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
-import { quiet } from '@/core/http/loading'
 import { usePage } from '@/platform/page'
 import type { ProjectRow } from './records'
 
@@ -13,7 +12,7 @@ export function useProjects(query: () => object, pageSize: number) {
   const page = usePage()
   const { GetProjects, GetProjectItem } = qorvel.Project
   const load = (paging: { PageIndex: number; PageSize: number }) =>
-    GetProjects({ QueryJson: JSON.stringify(query()), ...paging }, quiet)
+    GetProjects({ QueryJson: JSON.stringify(query()), ...paging })
   const projects = usePagedList({ key: 'AffairId', pageSize, load })
 
   /** Brings the rows up to date where they stand, so that the user keeps the place in the list unless it has others now. */
@@ -27,7 +26,7 @@ export function useProjects(query: () => object, pageSize: number) {
   }
 
   async function reread({ AffairId }: ProjectRow) {
-    projects.patch((await silently(GetProjectItem({ AffairId }, quiet))).result)
+    projects.patch((await silently(GetProjectItem({ AffairId }))).result)
   }
 
   const showDetail = (project: ProjectRow) =>

@@ -1,7 +1,6 @@
 import { computed, reactive } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { qorvel } from '@/core/api/qorvel'
-import { quiet } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 import type { ChangedItem, ProgressNode, ProjectRow, WorkItem } from './records'
@@ -24,7 +23,7 @@ export function useWorkTree() {
 
   const { answer: project, reload: readProject } = useAnswer(
     async (): Promise<Reply<ProjectRow>> => {
-      const { result } = await GetProjectItem({ AffairId: id }, quiet)
+      const { result } = await GetProjectItem({ AffairId: id })
       return { result: project.value ? Object.assign(project.value, result) : result }
     },
     { start: false },
