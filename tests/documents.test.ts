@@ -79,3 +79,21 @@ it('gives attachments the files of the document spaces', async () => {
     '审核不符合项清单.xlsx',
   ])
 })
+
+it('opens a document once for two taps on a slow line', async () => {
+  const page = await phones.startAs('manager')
+  await page.route('**/GetPdfPreview*', async (route) => {
+    await page.waitForTimeout(200)
+    await route.continue()
+  })
+  const library = '/pages/index/simple_click/environment_check/document/knowledge_library/knowledge_library'
+  await openPage(page, library)
+  const { x, y } = (await page.getByRole('button', { name: '.pdf' }).first().boundingBox())!
+  for (let tap = 0; tap < 2; tap++) {
+    await page.touchscreen.tap(x + 20, y + 20)
+    await page.waitForTimeout(100)
+  }
+  await page.locator('iframe').first().waitFor()
+  await page.waitForTimeout(500)
+  expect(await page.locator('iframe').count()).toBe(1)
+})

@@ -50,6 +50,25 @@ it('asks each page that a long press on the phone’s key leaves', async () => {
   await home(page).waitFor()
 })
 
+it('breaks words that are longer than the screen', async () => {
+  const page = await phones.startAs('manager')
+  await page.route(/\/Get(PollutionSrcs|Applys?|ApplyDetail)\b/, async (route) => {
+    const answer = await route.fetch()
+    const body = (await answer.text()).replace(/("\w*Name":")[^"]+/g, `$1${'Responsibility'.repeat(7)}`)
+    return route.fulfill({ response: answer, body })
+  })
+  for (const address of [
+    '/pages/APPS/FUN_PollutionSources/PollutionSources',
+    '/pages/index/approve/my_application/my_application',
+  ]) {
+    await openPage(page, address)
+    await page.getByText('ResponsibilityResponsibility').last().waitFor()
+    const cutOff = () =>
+      [...document.querySelectorAll('article *')].filter((part) => part.getBoundingClientRect().right > innerWidth)
+    expect(await page.evaluate(cutOff)).toEqual([])
+  }
+})
+
 it('says so when a page does not exist', async () => {
   const page = await phones.startAs('manager')
   for (const address of ['/pages/nowhere', 'javascript:alert(1)']) {

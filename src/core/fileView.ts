@@ -38,12 +38,17 @@ export const fileView = {
     else throw file
   },
 
+  /** Shows the file whose address a server is asked for. A second tap meanwhile does not open it again. */
+  async showAnswer(asked: Promise<Reply<string>>, name?: string) {
+    const { result } = await cover(asked)
+    await fileView.show(result, name)
+  },
+
   /** Shows a file of a record; one that is stored on the server, in the form that it can be viewed in. */
   async showFile({ FileId, FileInModule, FileName, FileUrl, uri, IsNew }: ShownFile) {
     if (uri || IsNew || !FileId) return fileView.show(uri ?? FileUrl!, FileName)
     try {
-      const { result } = await cover(qorvel.File.GetPdfPreview({ FileId, FileInModule }))
-      await fileView.show(result, FileName)
+      await fileView.showAnswer(qorvel.File.GetPdfPreview({ FileId, FileInModule }), FileName)
     } catch (failure) {
       // says nothing about the file
       if (failure instanceof Silent || hasExpired(failure)) throw failure

@@ -36,7 +36,5 @@ export const enterprise: Library = {
 export const libraryOf = (path: string) => (path.includes('/environment_check/document/') ? knowledge : enterprise)
 
 /** `found`: by a search, not in its folder. */
-export async function openDocument(library: Library, file: Document, found = false) {
-  const { result } = await library.address(file, found)
-  await fileView.show(result, file.FileName)
-}
+export const openDocument = (library: Library, file: Document, found = false) =>
+  fileView.showAnswer(library.address(file, found), file.FileName)
