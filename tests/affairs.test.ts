@@ -100,7 +100,11 @@ it('keeps up with what others do meanwhile', async () => {
 
 it('asks before it leaves an unsaved form, and keeps what was typed when the save fails', async () => {
   const page = await phones.startAs('manager')
-  await openPage(page, '/pages/index/affairs/add_new_affairs/add_new_affairs')
+  await openPage(page, '/pages/index/affairs/affairs')
+  const hub = screen(page, '事务')
+  const assigned = async () => Number(await hub.getByRole('button', { name: /^我分派的 \d/ }).innerText())
+  const before = await assigned()
+  await page.getByRole('button', { name: '新建事务' }).click()
   await type(page, '事务名称', '检查消防栓')
   await page.goBack()
   await page.getByText('尚未保存，是否退出?').waitFor()
@@ -118,6 +122,11 @@ it('asks before it leaves an unsaved form, and keeps what was typed when the sav
   await confirm(page, '确定要新建事务？')
   await page.getByText('新建事务成功！').waitFor()
   expect(await page.getByText('新建事务成功！').count()).toBe(1)
+
+  // where it was begun, it counts
+  await screen(page, '我分派的').getByText('检查消防栓').waitFor()
+  await page.goBack()
+  await expect.poll(assigned).toBe(before + 1)
 })
 
 it('goes on in the open form after the login has expired', async () => {
