@@ -17,7 +17,7 @@ async function answersTo(input: OptionInput, taps: number[]) {
   opener.emit('params', { datas, ...input })
   const back = vi.fn()
   const page = createPage({ path: '/select_options' }, {}, end, { open: vi.fn(), back, fail: vi.fn() })
-  const picker = mount(OptionPicker, { global: { provide: { [pageKey as symbol]: page } } })
+  const picker = mount(OptionPicker, { props: { of: 'given' }, global: { provide: { [pageKey as symbol]: page } } })
   await flushPromises()
   for (const place of taps) await picker.findAll('input')[place]!.trigger('click')
   page.events.button[0]!(0)

@@ -13,7 +13,7 @@ export interface OptionInput {
   selects?: { value: unknown }[]
 }
 
-interface OptionPicker {
+export interface Options {
   load(input: OptionInput): unknown[] | Promise<unknown[]>
   text(option: any): string
 }
@@ -31,23 +31,23 @@ const changeTypes = '合同变更 设计变更 法令变更 工程签证 洽商 
 
 const toIndustry = ({ BasicCodeId, CodeName }: BasicCode) => ({ Id: BasicCodeId, Name: CodeName })
 
-/** The pages that offer a list of options, by the last part of their address; the option itself is their answer. */
-export const optionPickers: Record<string, OptionPicker> = {
-  select_workload: { load: () => workloadUnits, text: (unit: string) => unit },
-  select_basicCode: {
+/** What there is to choose from; the option itself is the answer. */
+export const optionPickers = {
+  workload: { load: () => workloadUnits, text: (unit: string) => unit },
+  codes: {
     load: ({ datas, codeType }) => datas ?? (codeType ? codesOf(codeType) : []),
     text: (code: BasicCode) => code.CodeName,
   },
-  select_industryType: {
+  industries: {
     load: async () => (await codesOf(CodeType.Industry)).map(toIndustry),
     text: (industry: ReturnType<typeof toIndustry>) => industry.Name,
   },
-  select_change_type: {
+  changeTypes: {
     load: () => changeTypes.map((type) => ({ title: type, value: type })),
     text: ({ title }: { title: string }) => title,
   },
-  select_options: {
+  given: {
     load: ({ datas = [] }) => datas,
     text: ({ title, text }: { title?: string; text?: string }) => title || text || '',
   },
-}
+} satisfies Record<string, Options>

@@ -5,9 +5,7 @@ import { nextTick } from 'vue'
 import { startFakeServer } from '@/core/http/fakeServer'
 import { createChannel } from '@/platform/events'
 import { createPage, pageKey } from '@/platform/page'
-import MultiTreePicker from './MultiTreePicker.vue'
-import SingleTreePicker from './SingleTreePicker.vue'
-import { multiPickers } from './treePickers'
+import pages from './pages'
 
 const node = (Id: string, ItemData: unknown, ...Childs: object[]) => ({
   Id,
@@ -36,10 +34,13 @@ async function answersTo(path: string, params: unknown, taps: (string | number)[
   opener.on('selected', (answer) => answers.push(answer))
   opener.emit('params', params)
 
-  const page = createPage({ path: `/pages/common/${path}` }, {}, end, { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
+  const route = pages.find((route) => route.path === `/pages/common/${path}`)!
+  const page = createPage(route, {}, end, { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
   page.visible = true
-  const view = page.route.path in multiPickers ? MultiTreePicker : SingleTreePicker
-  const picker = mount(view, { global: { provide: { [pageKey as symbol]: page } } })
+  const picker = mount((await route.view!()).default, {
+    props: route.props,
+    global: { provide: { [pageKey as symbol]: page } },
+  })
   await vi.waitFor(() => picker.get('.mark'))
   for (const tap of taps) {
     if (typeof tap === 'number') page.events.button[0]!(tap)

@@ -14,7 +14,7 @@ const loadAreas = async () => translateTree((await kx.GroupArea.GetAreaTree()).r
 const loadLabels = async () => translateTree((await qorvel.Affair.AffLabel.GetLabelTree()).result)
 const loadRoot = async () => (await qorvel.Group.GetGroupTree()).result
 
-interface SinglePicker {
+export interface SinglePicker {
   load: (query: Query) => Promise<ServerTree>
   /** The field of the opener's record, or of the address, that holds the id marked at start. */
   start: string
@@ -51,43 +51,39 @@ async function loadCompanyClasses({ all }: Query) {
   return translateTree(all ? [{ ...root, Id: '' }] : root.Childs)
 }
 
-/** The pages that pick one node of a tree. */
-export const singlePickers: Record<string, SinglePicker> = {
-  '/pages/common/bmxz/bmxz1': {
+/** The trees of which one node is picked. */
+export const singlePickers = {
+  department: {
     load: async () => translateTree((await loadRoot()).Childs),
     start: 'GroupId',
     answer: department,
   },
-  '/pages/common/bmxz/gwxz': {
+  post: {
     load: async () => translateTree((await kx.Group.GetStationsTree()).result),
     start: 'GroupStationId',
     answer: named,
   },
-  '/pages/common/select_grouparea/grouparea': {
+  area: {
     load: loadAreas,
     start: 'GroupAreaId',
     answer: named,
   },
-  '/pages/common/dianjiantoyong/qyxz/qyxz': {
+  closedArea: {
     load: async () => ({ ...(await loadAreas()), expandedKeys: [] }),
     start: 'selected',
     answer: named,
     markByName: false,
   },
-  '/pages/common/select_label/select_label_single': oneLabel,
-  '/pages/APPS/FUN_PollutionSources/select_Pollutionlabel/select_Pollutionlabel_single': oneLabel,
-  '/pages/APPS/FUN_PollutionSources/PollutionSources_common/WaterAreaCategory/WaterAreaCategory': oneLabel,
-  '/pages/APPS/UnitManagement/UnitManagement_common/select_unitType/select_unitType': {
+  label: oneLabel,
+  companyClass: {
     load: loadCompanyClasses,
     start: 'Id',
     answer: named,
   },
-  '/pages/index/simple_click/environment_check/inform/ggfl/ggfl': noticeClasses,
-  '/pages/index/affairs/add_new_affairs/job_unit/job_unit': noticeClasses,
-  '/pages/index/approve/apply_for_use_seal/type_of_seal/type_of_seal': noticeClasses,
-}
+  noticeClass: noticeClasses,
+} satisfies Record<string, SinglePicker>
 
-interface MultiPicker {
+export interface MultiPicker {
   load: () => Promise<ServerTree>
   /** The most nodes that may be marked. */
   limit?: number
@@ -108,22 +104,21 @@ const severalLabels: MultiPicker = {
   answer: ({ data }) => data,
 }
 
-/** The pages that pick several nodes of a tree. */
-export const multiPickers: Record<string, MultiPicker> = {
-  '/pages/common/bmxz/bmxz1_multiple': {
+/** Those of which several are. */
+export const multiPickers = {
+  departments: {
     load: async () => withPersons(translateTree([await loadRoot()])),
     limit: 5,
     answer: department,
   },
-  '/pages/common/select_label/select_label': severalLabels,
-  '/pages/APPS/FUN_AssessmentLevel/selectProp/selectProp': {
+  labels: severalLabels,
+  ratingLabels: {
     load: async () => translateTree((await qorvel.Score.GetScoringPropTree()).result),
     linked: true,
     start: ({ Props = [] }: { Props?: Named[] }) => Props.map(({ Id, Name }) => ({ id: Id, label: Name })),
     answer: named,
   },
-  '/pages/APPS/FUN_PollutionSources/select_Pollutionlabel/select_Pollutionlabel': severalLabels,
-}
+} satisfies Record<string, MultiPicker>
 
 /** The departments, each with those below it and its own persons. */
 function withPersons({ treeList, expandedKeys }: ServerTree<Person[]>): ServerTree {

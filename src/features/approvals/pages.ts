@@ -1,5 +1,7 @@
 import { glyph, pages } from '@/platform/routes'
 
+const staticForm = () => import('./StaticApplicationForm.vue')
+
 export default [
   ...pages('/pages/index/approve/', '#2589EF', {
     safety_approve: {
@@ -16,24 +18,27 @@ export default [
       buttons: ['确定'],
       view: () => import('@/pickers/ProcessPicker.vue'),
     },
-    'apply_for_business/apply_for_business': { title: '出差申请', view: () => import('./StaticApplicationForm.vue') },
-    'apply_for_contract/apply_for_contract': { title: '合同申请', view: () => import('./StaticApplicationForm.vue') },
+    'apply_for_business/apply_for_business': { title: '出差申请', view: staticForm, props: { form: 'business' } },
+    'apply_for_contract/apply_for_contract': { title: '合同申请', view: staticForm, props: { form: 'contract' } },
     'apply_for_creat_project/apply_for_creat_project': {
       title: '立项申请',
-      view: () => import('./StaticApplicationForm.vue'),
+      view: staticForm,
+      props: { form: 'creat_project' },
     },
     'apply_for_general_application/apply_for_general_application': {
       title: '通用申请',
-      view: () => import('./StaticApplicationForm.vue'),
+      view: staticForm,
+      props: { form: 'general_application' },
     },
-    'apply_for_leave/apply_for_leave': { title: '请假申请', view: () => import('./StaticApplicationForm.vue') },
-    'apply_for_loan/apply_for_loan': { title: '借款申请', view: () => import('./StaticApplicationForm.vue') },
-    'apply_for_pay/apply_for_pay': { title: '付款申请', view: () => import('./StaticApplicationForm.vue') },
+    'apply_for_leave/apply_for_leave': { title: '请假申请', view: staticForm, props: { form: 'leave' } },
+    'apply_for_loan/apply_for_loan': { title: '借款申请', view: staticForm, props: { form: 'loan' } },
+    'apply_for_pay/apply_for_pay': { title: '付款申请', view: staticForm, props: { form: 'pay' } },
     'apply_for_reimbursement/apply_for_reimbursement': {
       title: '报销申请',
-      view: () => import('./StaticApplicationForm.vue'),
+      view: staticForm,
+      props: { form: 'reimbursement' },
     },
-    'apply_for_use_seal/apply_for_use_seal': { title: '用印申请', view: () => import('./StaticApplicationForm.vue') },
+    'apply_for_use_seal/apply_for_use_seal': { title: '用印申请', view: staticForm, props: { form: 'use_seal' } },
   }),
   ...pages('/pages/index/approve/my_application/', '#2589EF', {
     my_application: { title: '我的申请', refresh: true, view: () => import('./ApplicationList.vue') },
@@ -51,11 +56,13 @@ export default [
       title: '同意',
       buttons: ['提交'],
       view: () => import('./ApprovalDecision.vue'),
+      props: { agrees: true },
     },
     'my_application_detail/approval_denied/approval_denied': {
       title: '不同意',
       buttons: ['提交'],
       view: () => import('./ApprovalDecision.vue'),
+      props: { agrees: false },
     },
   }),
 ]

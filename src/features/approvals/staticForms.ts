@@ -1,7 +1,7 @@
 /** A line that only looks like one of a form: its label, what it asks for, and whether it seems to lead somewhere. */
 type Line = [label: string, text?: string, leads?: boolean]
 
-interface StaticForm {
+export interface StaticForm {
   sections: Line[][]
   /** Where the user can type: the title and what to type. */
   texts: [title: string, placeholder: string][]
@@ -16,12 +16,12 @@ const period: Line[] = [
 ]
 
 /** By the name of their page. */
-export const staticForms: Record<string, StaticForm> = {
-  apply_for_business: {
+export const staticForms = {
+  business: {
     sections: [[['出差地点（必填）', '请输入出差地点'], ...period]],
     texts: [['出差事由（必填）', '请输入出差事由']],
   },
-  apply_for_contract: {
+  contract: {
     sections: [
       [
         ['合同名称（必填）', '请输入合同名称', true],
@@ -50,7 +50,7 @@ export const staticForms: Record<string, StaticForm> = {
     hint: '提示：如不选择，默认有相应权限的用户可见。',
     texts: [['合同内容描述（必填）', '请输入合同内容描述']],
   },
-  apply_for_creat_project: {
+  creat_project: {
     sections: [
       [
         ['项目名称（必填）', '请输入项目名称'],
@@ -63,16 +63,16 @@ export const staticForms: Record<string, StaticForm> = {
       ['项目概述', '请输入项目概述'],
     ],
   },
-  apply_for_general_application: { sections: [], texts: [['申请内容（必填）', '请输入申请内容']] },
-  apply_for_leave: {
+  general_application: { sections: [], texts: [['申请内容（必填）', '请输入申请内容']] },
+  leave: {
     sections: [[['请假类型（必填）', '请选择请假类型', true], ...period]],
     texts: [['请假事由（必填）', '请输入请假事由']],
   },
-  apply_for_loan: {
+  loan: {
     sections: [[project, ['借款类型（必填）', '请输入借款类型'], ['金额（必填）', '请输入金额']]],
     texts: [['借款说明（必填）', '请输入借款说明']],
   },
-  apply_for_pay: {
+  pay: {
     sections: [
       [
         project,
@@ -86,11 +86,11 @@ export const staticForms: Record<string, StaticForm> = {
     ],
     texts: [['付款说明（必填）', '请输入付款说明']],
   },
-  apply_for_reimbursement: {
+  reimbursement: {
     sections: [[project, ['报销金额（必填）', '请输入报销金额'], ['报销类别（必填）', '请输入报销类别']]],
     texts: [['报销说明（必填）', '请输入报销说明']],
   },
-  apply_for_use_seal: {
+  use_seal: {
     sections: [
       [
         ['用印文件名称（必填）', '请输入文件名称'],
@@ -101,4 +101,4 @@ export const staticForms: Record<string, StaticForm> = {
     ],
     texts: [['备注', '请输入备注']],
   },
-}
+} satisfies Record<string, StaticForm>

@@ -110,6 +110,6 @@ export default [
   ...environmental,
   ...twins(environmental, '/pages/APPS/safetyCheck/', '/pages/APPS/FUN_SecCheck/'),
   ...pages('/pages/index/simple_click/environment_check/sx/', '#1C76F5', {
-    sx: { title: '筛选', buttons: ['重置'], view: () => import('./CheckFilter.vue') },
+    sx: { title: '筛选', buttons: ['重置'], view: () => import('./CheckFilter.vue'), props: { byNature: true } },
   }),
 ]

@@ -8,10 +8,12 @@ export default pages('/pages/APPS/UnitManagement/', '#2589EF', {
     title: '选择单位类别',
     buttons: ['确定'],
     view: () => import('@/pickers/SingleTreePicker.vue'),
+    props: { tree: 'companyClass' },
   },
   'UnitManagement_common/select_industryType/select_industryType': {
     title: '选择行业类型',
     buttons: ['确定'],
     view: () => import('@/pickers/OptionPicker.vue'),
+    props: { of: 'industries' },
   },
 })

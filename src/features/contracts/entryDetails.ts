@@ -21,12 +21,14 @@ const entry = (text: string, picture: string, click?: MenuEntry['click']) => ({
 })
 const cancel = entry('作废', 'invalid_img')
 
-/** What is known of each kind of entry, by the last part of its address. */
+export type EntryKind = 'plan' | 'payment' | 'invoice' | 'change'
+
+/** What is known of each kind of entry. */
 export const entryDetails: Record<
-  string,
+  EntryKind,
   (direction: string | undefined, row: any, showInvoices: () => void) => EntryDetail
 > = {
-  contract_GetPayPlan_detail(direction, plan: Plan) {
+  plan(direction, plan: Plan) {
     if (!direction) return { facts: { 项目: plan.ProjectName }, menu: [] }
     const say = wordsOf(direction)
     const field = `${sideOf(direction)}Plan` as const
@@ -45,7 +47,7 @@ export const entryDetails: Record<
     }
   },
 
-  contract_CollectPay_detail(direction, payment: Payment, showInvoices) {
+  payment(direction, payment: Payment, showInvoices) {
     const say = wordsOf(direction)
     return {
       title: direction && say('合同收款详情'),
@@ -64,7 +66,7 @@ export const entryDetails: Record<
     }
   },
 
-  invoice_detail(kind) {
+  invoice(kind) {
     const buys = kind === 'inputInvoice'
     const tax = buys ? '进项' : '销项'
     return {
@@ -84,7 +86,7 @@ export const entryDetails: Record<
     }
   },
 
-  change_detail: () => ({
+  change: () => ({
     facts: {
       变更日期: cancelled,
       变更性质: '追加',

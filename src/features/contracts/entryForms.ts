@@ -1,6 +1,7 @@
 import { dateRange, names, type Field, type Kind, type KindName } from '@/components/forms/fields'
 import type { OpenOptions } from '@/platform/page'
 import { wordsOf } from './direction'
+import type { EntryKind } from './entryDetails'
 import type { ContractType } from './samples'
 
 interface EntryForm {
@@ -11,6 +12,7 @@ interface EntryForm {
 }
 
 type Entry = Record<string, any>
+type Form = (direction: string | undefined, entry: Entry) => EntryForm
 
 /** Numbers name their unit in the label, but not where they ask for a value. */
 const line = (label: string, key: Field['key'], kind: Field['kind'] = 'text', more?: Partial<Field>): Field => ({
@@ -72,9 +74,9 @@ const party = (name: string, role: 'PartyA' | 'PartyB') => [
   line('联系方式', `${role}.Phone`, 'typed', { ...must, keyboard: 'tel' }),
 ]
 
-/** What each form asks for, by the last part of its address. */
-export const entryForms: Record<string, (direction: string | undefined, entry: Entry) => EntryForm> = {
-  add_contract: (_, entry) => ({
+/** What each form asks for. */
+export const entryForms: Record<EntryKind | 'contract' | 'finalAccount', Form> = {
+  contract: (_, entry) => ({
     fields: [
       line('合同名称', 'Name', 'text', { ...must, title: '合同名字' }),
       line('合同简称', 'SimpleName', 'text', must),
@@ -93,7 +95,7 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
     approval: approval(entry, '审批1'),
   }),
 
-  add_NewGetPayPlan(direction) {
+  plan(direction) {
     const say = wordsOf(direction || 'pay')
     return {
       title: direction && say('新增收款计划'),
@@ -109,7 +111,7 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
     }
   },
 
-  add_contract_CollectPay(direction, entry) {
+  payment(direction, entry) {
     const say = wordsOf(direction)
     const pays = direction === 'pay'
     const invoices = link('/pages/common/invoice_list/invoice_list', { query: { pageType: direction } })
@@ -132,7 +134,7 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
     }
   },
 
-  add_finalAccounts: () => ({
+  finalAccount: () => ({
     fields: [
       fact('合同金额(元)', '2020,000.00'),
       line('送审金额(元)', 'SendMoney', 'number', gap),
@@ -143,7 +145,7 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
     ],
   }),
 
-  add_invoice(direction, entry) {
+  invoice(direction, entry) {
     const buys = direction === 'buy'
     const tax = buys ? '进项' : '销项'
     return {
@@ -166,7 +168,7 @@ export const entryForms: Record<string, (direction: string | undefined, entry: E
     }
   },
 
-  add_visa: (_, entry) => ({
+  change: (_, entry) => ({
     fields: [
       line('变更类型', 'Nature', 'chips', chips('追加 追减')),
       fact('合同'),

@@ -32,8 +32,7 @@ export const enterprise: Library = {
   search: 'EnterpriseDocumentList/EnterpriseDocumentList',
 }
 
-/** The knowledge library or the enterprise's archive, as the page's address says. */
-export const libraryOf = (path: string) => (path.includes('/environment_check/document/') ? knowledge : enterprise)
+export const libraries = { knowledge, enterprise }
 
 /** `found`: by a search, not in its folder. */
 export const openDocument = (library: Library, file: Document, found = false) =>

@@ -51,9 +51,14 @@ export default [
     viewpdf: { title: '文件浏览', scroll: false, view: () => import('./PdfViewer.vue') },
   }),
   ...pages('/pages/index/simple_click/environment_check/', '#1C76F5', {
-    'document/knowledge_library/knowledge_library': { title: '知识库', buttons: [glyph('search')], view: library },
-    'document/all_documents/all_documents': { title: '搜索知识', view: search },
-    'document_space/all_documents/all_documents': { title: '文档列表', view: search },
+    'document/knowledge_library/knowledge_library': {
+      title: '知识库',
+      buttons: [glyph('search')],
+      view: library,
+      props: { of: 'knowledge' },
+    },
+    'document/all_documents/all_documents': { title: '搜索知识', view: search, props: { of: 'knowledge' } },
+    'document_space/all_documents/all_documents': { title: '文档列表', view: search, props: { of: 'enterprise' } },
   }),
   ...pages('/pages/APPS/EnterpriseDocument/', '#1C76F5', {
     EnterpriseDocument: {
@@ -61,8 +66,14 @@ export default [
       bar: '#007AFF',
       buttons: [glyph('search', { size: 28 })],
       view: library,
+      props: { of: 'enterprise' },
     },
-    'EnterpriseDocumentList/EnterpriseDocumentList': { title: '文档列表', refresh: true, view: search },
+    'EnterpriseDocumentList/EnterpriseDocumentList': {
+      title: '文档列表',
+      refresh: true,
+      view: search,
+      props: { of: 'enterprise' },
+    },
     'archive_to/archive_to': {
       title: '归档到',
       bar: '#2589EF',

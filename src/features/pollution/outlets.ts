@@ -113,7 +113,7 @@ export const water: OutletKind = {
   }),
 }
 
-export const kindOf = ({ route }: Page) => (route.path.includes('/WasteWaterEmissionFile/') ? water : gas)
+export const kinds = { gas, water }
 
 export const nameOf = ({ EmissionsFormName: name, EmissionsFormCode: code }: Outlet) =>
   name && code ? `${code}(${name})` : name || code

@@ -1,7 +1,4 @@
-/*
- * The planned parts of a pollution source's records. The columns of a list are the lines of its form. They are found by
- * the page's folder and, where that has forms of several kinds, by the word for the kind in the page's name.
- */
+/* The planned parts of a pollution source's records. The columns of a list are the lines of its form. */
 
 /** The servers' records spell the fourth year in two ways. */
 const yearly = (limit: string, fourth = 'fourth') => ({
@@ -25,15 +22,15 @@ const monitoring = (pollutant: string, instrument: string) => ({
   other: '其他信息',
 })
 
-export const labels: Record<string, Record<string, string>> = {
-  ProductProcess: {
+export const labels = {
+  product: {
     type: '行业类别',
     name: '产品名称',
     unit: '计量单位',
     able: '生产能力',
     time: '设计年生产时间',
   },
-  productionFacilities: {
+  productionFacility: {
     jobType: '行业类别',
     mainUnit: '主要生产单元编号',
     mainName: '主要生产单元名称',
@@ -47,7 +44,7 @@ export const labels: Record<string, Record<string, string>> = {
     otherValue: '其他设施参数信息',
     other: '其他设施信息',
   },
-  gasManageFacilities: {
+  gasTreatment: {
     jobType: '行业类别',
     name: '对应产污环节名称',
     type: '污染物种类',
@@ -57,13 +54,13 @@ export const labels: Record<string, Record<string, string>> = {
     secret: '是否涉及商业机密',
     other: '污染物治理其他信息',
   },
-  wastewaterSources: {
+  waterSource: {
     jobType: '行业类别',
     waterType: '废水类别',
     pollutantType: '污染物种类',
     otherInfo: '其他信息',
   },
-  wastewaterManageFacilities: {
+  waterTreatment: {
     jobType: '行业类别',
     ID: '污染治理设施编号',
     name: '污染治理设施名称',
@@ -72,40 +69,39 @@ export const labels: Record<string, Record<string, string>> = {
     secret: '是否涉及商业机密',
     otherInfo: '污染治理其他信息',
   },
-  noGroupreQuire: {
+  unorganised: {
     type: '污染物种类',
     name: '国家或地方污染物排放标准名称',
     limit: '许可排放浓度限值(mg/Nm²)',
     ...yearly('许可年年排放量限值(t/a)', 'forth'),
     special: '申请特殊时段许可排放量限值',
   },
-  WasteWaterEmissionFileDetailFileNorm: {
+  waterNorm: {
     type: '污染物种类',
     standard: '国家或地方污染物排放标准限值（mg/L）',
   },
-  WasteWaterEmissionFileDetailFileRequire: {
+  waterPermit: {
     type: '污染物种类',
     scope: '许可排放浓度限值(mg/Nm3)',
     ...yearly('许可年排放量限值(t/a)'),
   },
-  WasteWaterEmissionFileDetailFileMonitor: monitoring('污染物种类', 'name'),
-  ExhaustEmissionFileDetailFileRequire: {
+  waterMonitoring: monitoring('污染物种类', 'name'),
+  gasPermit: {
     name: '污染物名称',
     concentration: '排放许可浓度限值(mg/Nm3)',
     speed: '许可排放速率限值(kg/h)',
     ...yearly('许可年排放量限值(t/a)'),
     commitment: '承诺更加严格排放浓度限值',
   },
-  ExhaustEmissionFileDetailFileMonitor: monitoring('污染名称', 'value'),
-}
+  gasMonitoring: monitoring('污染名称', 'value'),
+} satisfies Record<string, Record<string, string>>
 
-/** What the address of a form says: what the user does there, and with which record. */
-export function formAt(path: string) {
-  const [, folder, purpose, kind] = path.match(/(\w+)\/(add|edit|detail)(\w*)InfoPage\/\w+$/)!
-  return { purpose, labels: labels[`${folder}${kind}`]! }
-}
+export type SubRecord = keyof typeof labels
 
-interface SampleList {
+/** What the user does with a record on a form. */
+export type Purpose = 'add' | 'edit' | 'detail'
+
+export interface SampleList {
   heading: string
   /** Stands there as often as `count` says, until the server has rows for a source. */
   row: Record<string, string>
@@ -116,8 +112,8 @@ interface SampleList {
   formless?: boolean
 }
 
-export const lists: Record<string, SampleList> = {
-  productionFacilities: {
+export const lists = {
+  productionFacility: {
     heading: 'MF0012(SCX-01)',
     count: 5,
     row: {
@@ -135,7 +131,7 @@ export const lists: Record<string, SampleList> = {
       other: '',
     },
   },
-  gasManageFacilities: {
+  gasTreatment: {
     heading: 'TA001(SCX-01)',
     count: 6,
     row: {
@@ -149,7 +145,7 @@ export const lists: Record<string, SampleList> = {
       other: '',
     },
   },
-  wastewaterSources: {
+  waterSource: {
     heading: '生活污水',
     count: 3,
     row: {
@@ -159,7 +155,7 @@ export const lists: Record<string, SampleList> = {
       otherInfo: '经化粪池处理后排入城东污水处理厂',
     },
   },
-  wastewaterManageFacilities: {
+  waterTreatment: {
     heading: 'TA001(SCX-01)',
     count: 5,
     row: {
@@ -173,7 +169,7 @@ export const lists: Record<string, SampleList> = {
     },
     formless: true,
   },
-  noGroupreQuire: {
+  unorganised: {
     heading: '厂界',
     count: 6,
     row: {
@@ -189,4 +185,4 @@ export const lists: Record<string, SampleList> = {
     },
     fixed: true,
   },
-}
+} satisfies { [Name in SubRecord]?: SampleList }

@@ -18,6 +18,7 @@ export default [
       bar: '#1C76F5',
       buttons: ['确定'],
       view: () => import('@/pickers/MultiTreePicker.vue'),
+      props: { tree: 'ratingLabels' },
     },
   }),
   ...pages('/pages/APPS/FUN_AssessmentLevel/detailAssessmentLevelReport/', '#2589EF', {

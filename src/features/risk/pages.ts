@@ -25,6 +25,6 @@ export default [
       buttons: [{ text: '风控清单', size: 15, width: 75 }],
       view: () => import('./OldRiskAnalysis.vue'),
     },
-    'fkqd/fkqd': { title: '风控清单', view: list },
+    'fkqd/fkqd': { title: '风控清单', view: list, props: { isOld: true } },
   }),
 ]

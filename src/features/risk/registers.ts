@@ -2,7 +2,6 @@ import { levelColors } from '@/components/charts/levelColors'
 import type { Facts, Tag, Tone } from '@/components/display/facts'
 import { useEdition } from '@/components/findings/useEdition'
 import { kx } from '@/core/api/kx'
-import { usePage } from '@/platform/page'
 import type { LevelCount, Risk } from './records'
 
 /** One of the registers of risks that the server keeps, and how its pages tell of it. */
@@ -76,7 +75,7 @@ const safety: Register = {
 }
 
 /** From before there were two editions. */
-const older: Register = {
+export const older: Register = {
   statistics: kx.HidTrouble.GetDangerSrcItemStatistics,
   risks: kx.HidTrouble.GetDangerSrcItems,
   search: '按风险源或区域搜索',
@@ -93,11 +92,8 @@ const older: Register = {
   }),
 }
 
-/** The register that the page's address stands for. */
-export function useRegister() {
-  if (usePage().route.path.includes('/riskctr/')) return older
-  return useEdition().safety ? safety : environmental
-}
+/** The register of the page's edition. */
+export const useRegister = () => (useEdition().safety ? safety : environmental)
 
 /** The counts of a register's levels as parts of a chart. */
 export const barsOf = ({ colorOf }: Register, levels: LevelCount[]) =>
