@@ -147,7 +147,11 @@ const kinds = {
     names((label) => label.LabelName),
     pickLabels,
   ),
-  area: kind<Named | null>((area) => area?.Name, pickArea),
+  area: kind<Named | null>(
+    (area) => area?.Name,
+    // who needs one keeps it: the picker's "重置" takes it away
+    async (page, area, { required, always }) => (await pickArea(page, area)) ?? (required || always ? undefined : null),
+  ),
   process: kind<Process>(
     (process) => process.TemplateName,
     (page) => pickProcess(page),
@@ -165,7 +169,9 @@ export const fields = (list: Field[]) => list
 /** Nothing, a text or list without content, or a record that has no name to show. */
 function isEmpty(value: unknown, field: Field) {
   if (value === undefined || value === null || value === '') return true
-  return Array.isArray(value) ? !value.length : !`${kindOf(field)?.text(value, field) ?? value}`.trim()
+  if (Array.isArray(value)) return !value.length
+  const kind = kindOf(field)
+  return !`${(kind ? kind.text(value, field) : value) ?? ''}`.trim()
 }
 
 /** What keeps the form from being sent, or a draft of it from being saved. */

@@ -4,7 +4,7 @@ import { createChannel } from '@/platform/events'
 import { composeOn } from '@/platform/fakePage'
 import { showFailure } from '@/core/http/failure'
 import { createPage, usePage } from '@/platform/page'
-import { dateRange, readField, writeField, type Field } from './fields'
+import { dateRange, faultOf, personField, readField, writeField, type Field } from './fields'
 import { orderDates } from './orderDates'
 import { useSave } from './useSave'
 
@@ -40,6 +40,10 @@ it('keeps a value whose parts lie side by side in the record', () => {
   writeField(record, project, { AffairId: '7', AffName: 'New boiler' })
   expect(record).toEqual({ ProjectId: '7', Texts: { ProjectName: 'New boiler' } })
   expect(readField(record, project)).toEqual({ AffairId: '7', AffName: 'New boiler' })
+})
+
+it.each([{}, { Manager: null }, { Manager: { LocationName: '' } }])('misses who is needed in %j', (record) => {
+  expect(faultOf(personField('Manager', '负责人'), record, false)).toBe('请选择负责人')
 })
 
 it('keeps the dates of a filter in order', () => {

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { isRefused, isUnanswered } from '@/core/http/failure'
+import { isRefused, isUnanswered, Problem } from '@/core/http/failure'
 import { cover } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import type { Question } from '@/platform/dialogs'
@@ -99,17 +99,10 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
     if (!signed || !counts() || sending.has(page)) return
 
     sending.add(page)
-    const stay = page.onBackPress(() => {
-      toast('请稍后...')
-      return true
-    })
     try {
-      const ended = await deliver(signed)
-      if (!ended) return
-      stay()
-      await conclude(page, ended)
+      const ended = await stayWhile(page, () => deliver(signed))
+      if (ended) await conclude(page, ended)
     } finally {
-      stay()
       sending.delete(page)
     }
   }
@@ -126,13 +119,29 @@ function addSave(page: Page, saving: Saving<any>) {
 /** Kept on the phone: a new version of the app may come between two attempts. */
 const nameOf = ({ name, success = '' }: Saving<any>) => name ?? success
 
+/** The record can't be had any more: the server or the page says why. */
+const isGone = (failure: unknown) => isRefused(failure) || failure instanceof Problem
+
+/** Keeps the user on the page until something is sent. */
+export async function stayWhile<T>(page: Page, send: () => Promise<T>) {
+  const stay = page.onBackPress(() => {
+    toast('请稍后...')
+    return true
+  })
+  try {
+    return await send()
+  } finally {
+    stay()
+  }
+}
+
 /** Nobody submits what was never on the screen: what others have changed stands there before the user is asked. */
 async function readOthers(page: Page) {
   try {
     await catchUp(page)
   } catch (failure) {
     // after a lost answer the record may be a new one, or submitted: the save itself finds out
-    if (!formOf(page).unanswered || !isRefused(failure)) throw failure
+    if (!formOf(page).unanswered || !isGone(failure)) throw failure
   }
 }
 
@@ -150,7 +159,7 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
       await catchUp(page)
     } catch (failure) {
       // it was deleted elsewhere: the next attempt makes a new one
-      if (isRefused(failure)) {
+      if (isGone(failure)) {
         undo()
         endAttempts(page)
       }
