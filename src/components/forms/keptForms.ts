@@ -37,6 +37,8 @@ export interface FormPart<Said = any> {
 interface Form {
   /** Something on the page saves it: lines that only narrow a list are not kept. */
   saves?: boolean
+  /** What it holds belongs to the form on the page below, which keeps it with its own. */
+  isPart?: boolean
   /** What the user is asked before it is left, where the page has a question of its own. */
   leaving?: string
   parts: Map<string, FormPart>
@@ -110,13 +112,13 @@ interface KeptPage extends OpenedPage {
 /** What a page has to lose. Records for which a text is being typed are written `withText`. */
 function keptOf(page: LivePage, above: LivePage | undefined, withText: Map<object, object>) {
   const { saves, parts, former, unanswered, typing } = formOf(page)
-  if (!saves) return {}
   const text = typedFor(page, above)
   if (text !== undefined) {
     const copy = copyRecord(typing!.record)
     utility.setObjValue(copy, typing!.key, text, true)
     withText.set(typing!.record, copy)
   }
+  if (!saves) return {}
   const losesAll = !!unanswered || text !== undefined
   const kept = [...parts].flatMap(([name, part]) => (losesAll || part.isChanged() ? [[name, part.keep()]] : []))
   const all = { ...former, ...Object.fromEntries(kept) }
@@ -158,9 +160,9 @@ export async function store() {
 const wouldLose = (page: LivePage, place: number, open: readonly LivePage[]) =>
   page.events.unsaved.some((needed) => needed()) && !(isFirst && (keepsAll(page) || isTypedFor(open[place - 1], page)))
 
-const keepsAll = (page: Page) => isForm(page) && formOf(page).parts.size > 0
+const keepsAll = (page: Page) => formOf(page).isPart || (isForm(page) && formOf(page).parts.size > 0)
 const isTypedFor = (below: Page | undefined, page: Page) =>
-  !!below && isForm(below) && formOf(below).typing?.above === page
+  below && keepsAll(below) && formOf(below).typing?.above === page
 
 /** The windows of a phone share its storage: the one that was open first keeps its forms there. */
 let isFirst = false

@@ -1,4 +1,4 @@
-import { computed, reactive, shallowReactive, toRaw } from 'vue'
+import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
 import type { Field } from '@/components/forms/fields'
 import type { FileRecord } from '@/components/photos/fileList'
 import type { Named } from '@/core/records'
@@ -28,12 +28,14 @@ export interface PageInput {
   selects?: Named[]
 }
 
-/** All that a user changes in a form. */
+/** What a form holds. */
 export interface FormState {
-  /** What each field holds, by its key. */
-  values: Record<string, any>
+  /** The record as the server sent it; none while a new one is made. */
+  loaded?: Row
   /** The row whose page is open above the form: its table, its place unless it is new, and what that page holds. */
   row?: { table: string; place?: number; data?: FormState }
+  /** What each field says, by its key. */
+  [key: string]: any
 }
 
 /** A definition over a record: what a page of the server shows, changes and sends. */
@@ -47,11 +49,9 @@ export interface CustomForm {
   keys: Record<string, unknown>
   /** The fields that go to the server. */
   fields: readonly Item[]
-  /** The record as the server sent it; none while a new one is made. */
-  loaded?: Row
-  state: FormState
-  /** What the fields held before anybody changed them. */
-  start: Record<string, string>
+  /** Nothing until a record has been read. */
+  held: Ref<FormState | undefined>
+  readonly state: FormState
   /** The record with what the user changed. */
   readonly record: Row
 }
@@ -67,19 +67,14 @@ export function createForm(
   const form: CustomForm = shallowReactive({
     ...{ page, pageCode, id, definition, input, keys },
     fields: definition.fields.filter((field) => isSent(field, definition, input)),
-    loaded: undefined,
-    state: reactive({ values: {} }),
-    start: {},
+    held: ref({ ...stateOf(definition, item), ...copyRecord(data) }),
+    get state() {
+      return form.held.value!
+    },
     get record() {
       return record.value
     },
   })
-  fill(form, item)
-  if (data) {
-    const { values, row } = copyRecord(data)
-    Object.assign(form.state.values, values)
-    form.state.row = row
-  }
   return form
 }
 
@@ -91,28 +86,29 @@ function isSent(field: Item, { fields, holders }: PageDefinition, { extends: key
   return !holder || isPicked || optype !== undefined || isRecord(getObjValue(keys, holder))
 }
 
-/** Puts a record into the form, or begins a new one with the defaults. */
-export function fill(form: CustomForm, loaded?: object) {
+/** What a form over a record holds at first; without one the defaults. */
+export function stateOf({ holders }: PageDefinition, loaded?: object): FormState {
   const read = (item: Item) => copyRecord(readLoaded(item, getObjValue(loaded, item.name)))
-  const values = Object.fromEntries(form.definition.holders.map((item) => [item.key, read(item)]))
-  form.loaded = loaded
-  form.start = Object.fromEntries(Object.entries(values).map(([key, value]) => [key, contentOf(value)]))
-  Object.assign(form.state, { values, row: undefined })
+  return { ...Object.fromEntries(holders.map((item) => [item.key, read(item)])), loaded }
 }
+
+/** Begins with a new record. */
+export const empty = ({ held, definition }: CustomForm) => void (held.value = stateOf(definition))
 
 /** A file is told by its id: what else it has changes by itself. */
 const contentOf = (value: unknown) => JSON.stringify(value, (_, part) => part?.uri ?? part?.FileId ?? part)
 
-const isFieldChanged = ({ state, start }: CustomForm, { key }: Item) => contentOf(state.values[key]) !== start[key]
+const isFieldChanged = ({ state }: CustomForm, item: Item) =>
+  contentOf(state[item.key]) !== contentOf(readLoaded(item, getObjValue(state.loaded, item.name)))
 
 /** Whether the user would lose anything by leaving. */
 export const isChanged = (form: CustomForm) => form.fields.some((field) => isFieldChanged(form, field))
 
 /** What nobody has changed reads as the server wrote it. */
 function changedRecord(form: CustomForm) {
-  const { definition, state, loaded = {} } = form
-  return definition.holders.reduce<Row>((record, item) => {
-    const value = toRaw(state.values[item.key])
+  const { loaded = {}, ...state } = form.state
+  return form.definition.holders.reduce<Row>((record, item) => {
+    const value = toRaw(state[item.key])
     const isDefault = isBlank(getObjValue(loaded, item.name)) && !isBlank(value)
     return isFieldChanged(form, item) || isDefault ? putAt(record, item.name.split('.'), value) : record
   }, loaded)
@@ -128,20 +124,18 @@ const putAt = (record: unknown, [name = '', ...rest]: string[], value: unknown):
  * Gives a field a value, or without one its default. Whatever has the same name takes it, too, and the parts of a whole are
  * those of the new one.
  */
-export function put({ definition, state: { values } }: CustomForm, name: string, value?: unknown) {
+export function put({ definition, state }: CustomForm, name: string, value?: unknown) {
   for (const item of definition.holders) {
-    if (item.name === name) values[item.key] = value === undefined ? readLoaded(item, value) : readValue(item, value)
+    if (item.name === name) state[item.key] = value === undefined ? readLoaded(item, value) : readValue(item, value)
     else if (item.name.startsWith(`${name}.`)) {
-      values[item.key] = readLoaded(item, getObjValue(value as object, item.name.slice(name.length + 1)))
+      state[item.key] = readLoaded(item, getObjValue(value as object, item.name.slice(name.length + 1)))
     }
   }
 }
 
 /** What a field holds, or shows of the record. */
 export const valueOf = ({ state, record }: CustomForm, item: Item) =>
-  item.key in state.values
-    ? state.values[item.key]
-    : readLoaded(item, item.name ? getObjValue(record, item.name) : undefined)
+  item.key in state ? state[item.key] : readLoaded(item, item.name ? getObjValue(record, item.name) : undefined)
 
 export const isShown = (form: CustomForm, { shownBy }: Item) =>
   !shownBy.length ||
@@ -153,7 +147,7 @@ export const isShown = (form: CustomForm, { shownBy }: Item) =>
 export function textOf(form: CustomForm, item: Item) {
   const value = valueOf(form, item)
   const { text = () => value } = kindOf(item)
-  return text(value, item, isBlank(value) && !form.loaded ? undefined : form.record) as string
+  return text(value, item, isBlank(value) && !form.state.loaded ? undefined : form.record) as string
 }
 
 /** Lets the user change a field: without an answer the value stays. */
@@ -198,7 +192,7 @@ async function writeRequest({ keys, fields, state, definition: { fixeds } }: Cus
   const isTaken = (name: string) =>
     [...fields, ...fixeds].some((other) => other.name === name) || getObjValue(keys, name) !== undefined
   for (const item of fields) {
-    const value = toRaw(state.values[item.key])
+    const value = toRaw(state[item.key])
     const { write, changes, sent = (value) => value } = kindOf(item)
     if (write) write(request, value, item, isTaken)
     else setObjValue(request, item.name, clone(changes ? await changes(value, item) : sent(value)))
@@ -208,11 +202,11 @@ async function writeRequest({ keys, fields, state, definition: { fixeds } }: Cus
 }
 
 /** The record as a row of the table that it belongs to, with the keys of its opener. */
-export function toRow({ keys, fields, state, record, loaded }: CustomForm) {
-  const row: Row = { ...loaded, ...clone(keys) }
+export function toRow({ keys, fields, state, record }: CustomForm) {
+  const row: Row = { ...state.loaded, ...clone(keys) }
   return fields.reduce((row, { key, name, ctrtype }) => {
-    const value = toRaw(state.values[key])
-    if (ctrtype === 'files' || ctrtype === 'imgs') forgetUnsaved(value, getObjValue(loaded, name))
+    const value = toRaw(state[key])
+    if (ctrtype === 'files' || ctrtype === 'imgs') forgetUnsaved(value, getObjValue(state.loaded, name))
     return putAt(row, name.split('.'), getObjValue(record, name) ?? value)
   }, row)
 }

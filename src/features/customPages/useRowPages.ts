@@ -1,4 +1,3 @@
-import { beginForm } from '@/components/forms/useKept'
 import { usePage } from '@/platform/page'
 import { valueOf, type CustomForm, type FormState, type PageInput } from './customForm'
 import type { Item, Row } from './definition'
@@ -46,11 +45,8 @@ export function useRowPages(form: CustomForm, canChange: (table: Item) => boolea
   page.onShow(() => {
     const { row } = form.state
     const table = form.fields.find(({ key }) => key === row?.table)
-    if (!isOpen && row && table) {
-      // the phone has ended the app over the page of a row
-      beginForm(page)
-      return openRow(table, rowsOf(table)[row.place!], row.data)
-    }
+    // the phone has ended the app over the page of a row
+    if (!isOpen && row && table) return openRow(table, rowsOf(table)[row.place!], row.data)
     isOpen = false
     form.state.row = undefined
   })
