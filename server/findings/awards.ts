@@ -9,7 +9,7 @@ import { holder, isManager, isOwn, persons, reference } from '../lib/persons'
 import { contains, dateTime, inDays, inPeriod, nextNumber, numberOf, paged, table } from '../lib/store'
 import { addCopies, namesOf, readPersons } from './checkHead'
 import { checkedResults } from './checkReports'
-import { both, type Edition } from './dangerSources'
+import { both, type Edition, type Prefix } from './dangerSources'
 
 interface StoredAward {
   RewardAndPunishNo: string
@@ -103,7 +103,7 @@ function readAmount(text: unknown) {
   return Number(text)
 }
 
-function inEdition(edition: Edition, prefix: string) {
+function inEdition(edition: Edition, prefix: Prefix) {
   const records = awards[edition]
   const visible = (call: Call) => records(call.group).all.filter((award) => award.Submitted || isOwn(call, award))
 

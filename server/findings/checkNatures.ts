@@ -1,7 +1,7 @@
 import { endpoints } from '../lib/api'
 import { perGroup } from '../lib/store'
 import { tree } from '../lib/trees'
-import { both, type Edition } from './dangerSources'
+import { both, type Edition, type Prefix } from './dangerSources'
 
 /** What checks and patrols are for. */
 const natures: Record<Edition, string> = {
@@ -37,7 +37,7 @@ export const checkNatures = both((edition) =>
   perGroup((group) => tree(`${edition} nature${group.GroupId}`, natures[edition])),
 )
 
-const inEdition = (edition: Edition, prefix: string) =>
+const inEdition = (edition: Edition, prefix: Prefix) =>
   endpoints(`${prefix}SecCheck/`, {
     GetSecCheckPropTree: ({ group }) => checkNatures[edition](group),
   })

@@ -9,7 +9,7 @@ import { contains, dateTime, inPeriod, nextNumber, paged, table } from '../lib/s
 import { findNotice, notices } from '../notices/notices'
 import { headTexts, readHead, readPersons } from './checkHead'
 import { newItemId, samplePlans, type StoredItem, type StoredPlan } from './checkPlanSamples'
-import { both, stepIn, type Edition } from './dangerSources'
+import { both, stepIn, type Edition, type Prefix } from './dangerSources'
 
 type Plan = StoredPlan & { SecCheckPlanId: string }
 
@@ -71,7 +71,7 @@ const news = (edition: Edition, { SecCheckPlanId }: Plan) => ({
   Message: '您有一次新的检查，请查看检查计划。',
 })
 
-function inEdition(edition: Edition, prefix: string) {
+function inEdition(edition: Edition, prefix: Prefix) {
   const plans = checkPlans[edition]
 
   sampleReminders[`${edition} plans`] = (group, { PersonnelId }) =>

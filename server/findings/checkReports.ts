@@ -18,7 +18,7 @@ import { checkPlans, plansOf } from './checkPlans'
 import { checkReports, checkResults, textsOf, type StoredReport, type StoredResult } from './checkRecords'
 import { itemsOf, readChanges, resultsOf, type SentChanges } from './checkChanges'
 import { resultRoads } from './checkRoad'
-import { stepIn, type Edition } from './dangerSources'
+import { stepIn, type Edition, type Prefix } from './dangerSources'
 import { waitsForRect } from './findings'
 
 type Report = StoredReport & { SecCheckId: string }
@@ -53,7 +53,7 @@ const news = (edition: Edition, { SecCheckId }: Report) => ({
 /** The gravest verdict comes last. */
 const gravity = [0, 1, 3, 2]
 
-function inEdition(edition: Edition, prefix: string) {
+function inEdition(edition: Edition, prefix: Prefix) {
   const reports = checkReports[edition]
 
   sampleReminders[`${edition} check reports`] = (group, person) =>

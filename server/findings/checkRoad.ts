@@ -3,7 +3,7 @@ import { longDate } from '@/core/format'
 import { endpoints, type Call } from '../lib/api'
 import type { Group } from '../lib/organisation'
 import { checkItems, checkReports, checkResults, textsOf, type StoredResult } from './checkRecords'
-import { both, type Edition } from './dangerSources'
+import { both, type Edition, type Prefix } from './dangerSources'
 import { findings, stepOf, toRecheck, toRectify, waitsForRecheck, waitsForRect } from './findings'
 
 type Origin = Pick<StoredResult, 'SecCheckItemId' | 'SecCheckId'>
@@ -36,7 +36,7 @@ const ranges: Record<string, (call: Call, result: StoredResult) => boolean> = {
   2: (call, result) => waitsForRecheck(result) && toRecheck(call, result),
 }
 
-function inEdition(edition: Edition, prefix: string) {
+function inEdition(edition: Edition, prefix: Prefix) {
   const road = resultRoads[edition]
 
   return endpoints(`${prefix}SecCheck/`, {

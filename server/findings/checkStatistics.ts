@@ -3,11 +3,11 @@ import { endpoints } from '../lib/api'
 import { inPeriod } from '../lib/store'
 import { checkItems, checkReports, checkResults } from './checkRecords'
 import { plansOfPeriod, planStatus } from './checkPlans'
-import type { Edition } from './dangerSources'
+import type { Edition, Prefix } from './dangerSources'
 import { isOverdue } from './findings'
 
 /** Counts what submitted reports of a period found, and the plans that take place in it. */
-const inEdition = (edition: Edition, prefix: string) =>
+const inEdition = (edition: Edition, prefix: Prefix) =>
   endpoints(`${prefix}SecCheck/`, {
     GetSecCheckStastistic({ group, params }): CheckCounts {
       const plans = plansOfPeriod(edition, group, params).map(planStatus)

@@ -6,7 +6,7 @@ import type { Group } from '../lib/organisation'
 import { holder } from '../lib/persons'
 import { perGroup, table } from '../lib/store'
 import { allNodes, tree, withData, type TreeNode } from '../lib/trees'
-import { both, type Edition } from './dangerSources'
+import { both, type Edition, type Prefix } from './dangerSources'
 
 /** Groups of templates, the templates, and their items with what has to be looked at. */
 const texts: Record<Edition, string> = {
@@ -73,7 +73,7 @@ const withoutItems = (nodes: TreeNode<string>[]): TreeNode<boolean>[] =>
 
 const documents = /^(消防|废气|危险废物|灭火器压力|活性炭按期|作业票)/
 
-function inEdition(edition: Edition, prefix: string) {
+function inEdition(edition: Edition, prefix: Prefix) {
   const nodes = templateTree[edition]
   /** The files of templates and items, by the id of either. */
   const attached = table(

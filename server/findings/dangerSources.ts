@@ -12,6 +12,8 @@ import { environmentalSources, guide, safetySources } from './hazardSamples'
 
 /** The two editions know nothing of each other's records. */
 export type Edition = 'environmental' | 'safety'
+/** Where an edition has its functions. */
+export type Prefix = '/and/' | '/and/Security/'
 
 /** A step as reminders count it: those of the safety edition are higher by 10. */
 export const stepIn = (edition: Edition, step: number) => (edition === 'safety' ? step + 10 : step)
@@ -136,7 +138,7 @@ export const sourcesToCheck = (edition: Edition, { group, params }: Call): Dange
 /** Who has signed for the investigations of an edition. Only those sign who carry them out. */
 const signed = new Set<string>()
 
-function inEdition(edition: Edition, prefix: string) {
+function inEdition(edition: Edition, prefix: Prefix) {
   const find = ({ group, params }: Call) => items[edition](group).get(params.HidTroubleId)
   const signer = ({ group, person }: Call) => edition + group.GroupId + person.PersonnelId
 

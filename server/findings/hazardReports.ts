@@ -7,7 +7,7 @@ import { holder, isManager, persons, reference } from '../lib/persons'
 import { sampleReminders } from '../lib/reminders'
 import { dateTime, inPeriod, paged } from '../lib/store'
 import { allNodes } from '../lib/trees'
-import { describe, items, sourcesToCheck, stepIn, type Edition, type Item } from './dangerSources'
+import { describe, items, sourcesToCheck, stepIn, type Edition, type Prefix, type Item } from './dangerSources'
 import { findings, noRoad, readAssignment, toRecheck, toRectify, type Finding } from './findings'
 import * as records from './hazardRecords'
 import { reportsToRectify } from './olderHazards'
@@ -16,7 +16,7 @@ function checkPlace({ params: { Lng, Lat } }: Pick<Call, 'params'>) {
   if (!Number(Lng) || !Number(Lat)) throw refuse('定位失败，设置失败！')
 }
 
-function inEdition(edition: Edition, prefix: string) {
+function inEdition(edition: Edition, prefix: Prefix) {
   const hazards = records.hazards[edition]
   const checks = records.checks[edition]
 

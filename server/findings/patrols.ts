@@ -8,13 +8,13 @@ import { isOwn, reference } from '../lib/persons'
 import { contains, dateTime, nextNumber, paged } from '../lib/store'
 import { allNodes, idsBelow } from '../lib/trees'
 import { checkNatures } from './checkNatures'
-import { describe, items, sources, type Edition } from './dangerSources'
+import { describe, items, sources, type Edition, type Prefix } from './dangerSources'
 import { findings, noRoad, readAssignment, requireAssignment, toRecheck, toRectify } from './findings'
 import { guide } from './hazardSamples'
 import * as records from './patrolRecords'
 import { hasTrouble, itemsToTick, type StoredPatrol } from './patrolRecords'
 
-function inEdition(edition: Edition, prefix: string) {
+function inEdition(edition: Edition, prefix: Prefix) {
   const patrols = records.patrols[edition]
 
   const road = findings({

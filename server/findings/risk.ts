@@ -131,7 +131,7 @@ export default [
     GetEnvDangerSrcItemStatistics: factors.statistics,
   }),
   // the older pages read the same register
-  ...['/and/Security/HidTrouble/', '/and/HidTrouble/'].map((prefix) =>
+  ...(['/and/Security/HidTrouble/', '/and/HidTrouble/'] as const).map((prefix) =>
     endpoints(prefix, { GetDangerSrcItems: risks.list, GetDangerSrcItemStatistics: risks.statistics }),
   ),
 ]

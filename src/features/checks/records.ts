@@ -172,7 +172,7 @@ declare module '@/core/api/catalogue' {
     '/and/SecCheck/GetSecCheckItemRects': Paging<StoredResultRow>
     '/and/SecCheck/GetSecCheckItems': CheckItem[]
     '/and/SecCheck/GetSecCheckPlanDetail': PlanToRead
-    '/and/SecCheck/GetSecCheckPlanEditDetail': PlanDraft
+    '/and/SecCheck/GetSecCheckPlanEditDetail': Omit<PlanDraft, 'SMSRemind'>
     '/and/SecCheck/GetSecCheckPlans': Paging<PlanRow>
     '/and/SecCheck/GetSecCheckPropTree': ServerNode[]
     '/and/SecCheck/GetSecCheckRptDetail': ReportToRead

@@ -9,14 +9,6 @@ export interface Tile {
   code: string
 }
 
-/** A message as the server sends it. */
-export interface MessageRow {
-  Message: string
-  MessageDate: string
-  /** How many unread ones stand behind it. */
-  RemindCount: number
-}
-
 export interface Message {
   Content: string
   /** How long ago it came. */
@@ -49,19 +41,9 @@ export interface ToDo {
 export type PublicFile = Answers['/and/File/GetNewPublicFiles']['PagingData'][number]
 
 /** The user's affairs, by the user's part in them and by how they stand. */
-export type AffairCounts = Record<
-  `${'Manager' | 'Participant' | 'CopyTo'}${'Underway' | 'Completed' | 'Deferred'}`,
-  number
->
+export type AffairCounts = Answers['/uni/Affair/AffItem/GetMyAffCount']
 
-export interface ApprovalCounts {
-  /** Own applications on their way. */
-  UnComplete: number
-  /** Applications that wait for the user's approval. */
-  Approving: number
-  /** A copy has come that the user has not seen. */
-  HasNewCopy: boolean
-}
+export type ApprovalCounts = Answers['/uni/Affair/AffApply/GetApplyNewCount']
 
 /** The newest version of the app. */
 export interface Version {
