@@ -58,13 +58,14 @@ function open(query: Record<string, string> = {}, kept?: string) {
     })
     const send = (OpType: 0 | 1) =>
       client.post<Note>(api, '/note/SaveNote', { Json: JSON.stringify({ Id: page.query.Id, ...note.value }), OpType })
+    // drafts and submissions may say the same
     const save = useSave<Note>({
-      success: 'saved',
+      success: 'done',
       send: () => send(0),
       stored: ({ Id }) => void (page.query.Id = Id),
       done: () => said.push('saved'),
     })
-    const submit = useSave<Note>({ success: 'submitted', send: () => send(1), done: () => said.push('submitted') })
+    const submit = useSave<Note>({ success: 'done', send: () => send(1), done: () => said.push('submitted') })
     return { note, save, submit }
   })
   /** What the phone keeps of the page. */

@@ -12,7 +12,7 @@ import { forgetFaults, isComplete } from './missing'
 type Missing = string | false | null | undefined | void
 
 interface Saving<Result> {
-  /** Tells it from the other saves of the page, where their messages of success don't. */
+  /** Tells it from the page's other drafts or final saves, where their messages of success don't. */
   name?: string
   /** It has nothing to do with what the page's form says, such as a button on a card: each tap is a wish of its own. */
   apart?: boolean
@@ -117,7 +117,7 @@ function addSave(page: Page, saving: Saving<any>) {
 }
 
 /** Kept on the phone: a new version of the app may come between two attempts. */
-const nameOf = ({ name, success = '' }: Saving<any>) => name ?? success
+const nameOf = ({ name, success = '', stored }: Saving<any>) => name ?? `${stored ? 'draft ' : ''}${success}`
 
 /** The record can't be had any more: the server or the page says why. */
 const isGone = (failure: unknown) => isRefused(failure) || failure instanceof Problem
