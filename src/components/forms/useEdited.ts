@@ -6,9 +6,10 @@ import { formOf, holdPart, storeSoon, type FormPart } from './keptForms'
 import { keepWithWhole } from './useKept'
 
 interface Editing<Fields> {
-  /** What tells the server's record from others; nothing while it has none. */
+  /** What tells the server's record from others; nothing while it has none. Left out where the server itself knows which. */
   id?: () => unknown
-  read?: () => Promise<Fields>
+  /** Gives nothing where the server has none, or none any more: what stands in the form goes on as a new one. */
+  read?: () => Promise<Fields | undefined>
   /** What a new record begins with. */
   blank?: () => Fields
   /** Fields that only make sense together, such as both ends of a period: whoever changes one decides on all. */
@@ -34,7 +35,7 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
     before = copyData(found)
   }
 
-  const isStored = () => !!read && (!blank || !!id?.())
+  const isStored = () => !!read && (!blank || !id || !!id())
 
   const part: FormPart<Fields> = {
     say: () => copyData(record.value!),
@@ -43,7 +44,10 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
     restore: (kept: { record: Fields; before: Fields }) => void ([record.value, before] = [kept.record, kept.before]),
 
     async refresh(sent) {
-      if (record.value && isStored()) before = layUnder(await read!(), sent)
+      if (!record.value || !isStored()) return
+      const now = await read!()
+      if (now) before = layUnder(now, sent)
+      else if (!sent.length) before = blank!()
     },
 
     saved(said = before!) {
@@ -86,7 +90,9 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
   keepWithWhole()
   if (!holdPart(page, 'record', part)) {
     if (isStored()) {
-      const { answer } = useAnswer(async () => ({ result: await read!() }), { refused: () => page.back() })
+      const { answer } = useAnswer(async () => ({ result: (await read!()) ?? blank!() }), {
+        refused: () => page.back(),
+      })
       watch(answer, (found) => found && take(found))
     } else take(blank!())
   }
