@@ -32,10 +32,12 @@ it('takes a daily report from its draft to its review, once a day', async () => 
   await confirm(worker, '确定要提交工作汇报？')
   await confirm(worker, '操作失败，今日已提交过日报')
   await worker.goBack()
+  await confirm(worker, '尚未保存，是否退出?')
 
   await manager.getByRole('button', { name: '工作汇报' }).click()
   await manager.getByText(text).click()
   const report = screen(manager, '工作汇报详情')
+  await report.getByRole('heading', { name: '王建国' }).waitFor()
   await report.getByText('附件 (1)').waitFor()
   await report.getByRole('button', { name: '评阅' }).click()
   await manager.getByPlaceholder('请输入评阅内容').fill('密封垫型号请记入台账。')
@@ -48,10 +50,29 @@ it('takes a daily report from its draft to its review, once a day', async () => 
   await screen(worker, '工作汇报详情').getByText('密封垫型号请记入台账。').waitFor()
 })
 
+const family = '/uni/Routine/WorkReport/'
+const editor = '/pages/index/job_report/add_job_report/add_job_report'
+
+it('is about the week in which it is sent, also where it was begun in the one before', async () => {
+  const [page, other] = [await phones.startAs('admin'), await signIn('admin')]
+  await page.clock.setFixedTime('2027-01-10T23:50')
+  await openPage(page, editor)
+  await page.getByText('周报', { exact: true }).click()
+  await page.getByText('2027-01-04 ~ 2027-01-10').waitFor()
+  await type(page, '本周完成的工作', '年度安全培训。')
+  await page.waitForFunction(() => localStorage.openForms?.includes('年度安全培训'))
+
+  await page.clock.setFixedTime('2027-01-11T08:00')
+  await page.reload()
+  await page.getByText('2027-01-11 ~ 2027-01-17').waitFor()
+  await page.getByRole('button', { name: '保存', exact: true }).click()
+  await succeeds(page, '保存工作汇报成功！')
+  const { result } = await other(family + 'GetEditDetail')
+  expect(result.Date).toEqual({ StartDate: '2027-01-11', EndDate: '2027-01-17' })
+})
+
 it('loses no text to a dead line or to another phone', async () => {
   const [page, other] = [await phones.startAs('manager'), await signIn('manager')]
-  const family = '/uni/Routine/WorkReport/'
-  const editor = '/pages/index/job_report/add_job_report/add_job_report'
   const draft = async () => (await other(family + 'GetEditDetail')).result
   const save = () => page.getByRole('button', { name: '保存', exact: true })
 

@@ -1,10 +1,8 @@
 import type { Period } from '@/core/records'
-import { firstMissing } from '@/components/forms/useSave'
 import type { FileRecord } from '@/components/photos/fileList'
 import { allow } from '@/components/record/activity'
 import { Problem } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
-import { periodsAt } from './periods'
 import { reportType, type ReportContents, type WorkReport } from './records'
 
 /** A report that is being written. */
@@ -12,13 +10,11 @@ export interface ReportDraft extends ReportContents {
   /** Of one that the server keeps already. */
   WorkReportId?: string
   ReportType: number
-  Date: Period
   Files: FileRecord[]
 }
 
-export const emptyDraft = (now: Date): ReportDraft => ({
+export const emptyDraft = (): ReportDraft => ({
   ReportType: 0,
-  Date: periodsAt(now)[0]!,
   Summarize: '',
   Plan: '',
   Record: '',
@@ -28,11 +24,11 @@ export const emptyDraft = (now: Date): ReportDraft => ({
   Files: [],
 })
 
-/** Goes on with a saved draft, for the current period whenever it was begun. */
-export const resumeDraft = (saved: WorkReport, now: Date): ReportDraft => ({
-  ...saved,
-  Cost: saved.Cost ?? '',
-  Date: periodsAt(now)[saved.ReportType]!,
+/** A saved draft, to go on with. It is about the current period, whenever it was begun. */
+export const resumeDraft = (saved: WorkReport): ReportDraft => ({
+  ...copyOf(saved),
+  WorkReportId: saved.WorkReportId,
+  ReportType: saved.ReportType,
   Files: allow(saved.Files, () => true),
 })
 
@@ -50,22 +46,21 @@ export const copyOf = ({ Summarize, Plan, Record, Cost, Projects, Persons }: Rep
 export const isBegun = (draft: ReportContents) =>
   Object.values(copyOf(draft)).some((value) => (Array.isArray(value) ? value.length : value))
 
-/** Goes on with a draft that the server has no more, as a new one. Its files there are taken along like documents. */
-export function detach(draft: ReportDraft) {
-  draft.WorkReportId = undefined
-  for (const file of draft.Files) file.IsNew = true
-}
-
-/** Makes a draft ready to be submitted; gives what is still missing. */
-export function finishDraft(draft: ReportDraft) {
-  draft.Plan ||= '无'
-  draft.Record ||= '无'
-  return firstMissing([draft.Summarize, '请输入完成工作！'], [draft.Persons.length, '请选择可见人！'])
-}
+/** A draft that the server has no more, as a new one. Its files there are taken along like documents. */
+export const asNew = (draft: ReportDraft): ReportDraft => ({
+  ...draft,
+  WorkReportId: undefined,
+  Files: draft.Files.map((file) => ({ ...file, IsNew: true })),
+})
 
 /** A report as the server takes it, with the documents that were added. */
-export function draftJson(draft: ReportDraft, Submit: boolean, Files: { FileId: string; FileInModule: number }[]) {
-  const { WorkReportId, ReportType, Date, Plan, Record, Summarize, Cost, Projects, Persons } = draft
+export function draftJson(
+  draft: ReportDraft,
+  Date: Period,
+  Submit: boolean,
+  Files: { FileId: string; FileInModule: number }[],
+) {
+  const { WorkReportId, ReportType, Plan, Record, Summarize, Cost, Projects, Persons } = draft
   return JSON.stringify({
     Submit,
     ReportType,

@@ -92,9 +92,9 @@ declare module '@/core/api/catalogue' {
   interface Answers {
     '/uni/Routine/WorkReport/AddReview': Review
     '/uni/Routine/WorkReport/AddWorkReport': WorkReportRow
-    '/uni/Routine/WorkReport/GetCopyInfo': ReportContents | null
+    '/uni/Routine/WorkReport/GetCopyInfo': ReportContents | undefined
     '/uni/Routine/WorkReport/GetDetail': WorkReport
-    '/uni/Routine/WorkReport/GetEditDetail': WorkReport | null
+    '/uni/Routine/WorkReport/GetEditDetail': WorkReport | undefined
     '/uni/Routine/WorkReport/GetPreOrNext': string
     '/uni/Routine/WorkReport/GetWorkReports': Paging<WorkReportRow>
     '/uni/Routine/WorkReport/UpdateWorkReport': WorkReportRow

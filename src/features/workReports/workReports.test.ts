@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
-import { draftJson, emptyDraft, explainRefusal, finishDraft, resumeDraft } from './draft'
+import { draftJson, emptyDraft, explainRefusal } from './draft'
 import { periodsAt, periodText } from './periods'
-import { costText, type WorkReport } from './records'
+import { costText } from './records'
 
 const at = (day: string) => new Date(`${day}T15:30:00`)
 
@@ -15,35 +15,22 @@ it.each([
 ])('the periods of %s', (_, day, week, month) => expect(periodsAt(at(day)).map(periodText)).toEqual([day, week, month]))
 
 describe('a report that is being written', () => {
-  it('goes on in the current period', () => {
-    const Date = { StartDate: '2024-04-01', EndDate: '2024-04-07' }
-    const saved = { WorkReportId: 'R1', ReportType: 1, Date, Cost: null } as Partial<WorkReport> as WorkReport
-    expect(resumeDraft(saved, at('2024-05-08'))).toMatchObject({
-      WorkReportId: 'R1',
-      Cost: '',
-      Date: { StartDate: '2024-05-06', EndDate: '2024-05-12' },
-    })
-  })
-
-  it('needs the finished work and a reader to be submitted', () => {
-    const draft = emptyDraft(at('2024-05-08'))
-    expect(finishDraft(draft)).toBe('请输入完成工作！')
-    draft.Summarize = '巡检'
-    expect(finishDraft(draft)).toBe('请选择可见人！')
-    draft.Persons = [{ PersonnelId: 'P1', LocationName: '王建国' }]
-    expect(finishDraft(draft)).toBeUndefined()
-
-    expect(JSON.parse(draftJson(draft, true, []))).toEqual({
+  it('is sent for a period, with the readers and projects by their ids', () => {
+    const persons = [{ PersonnelId: 'P1', LocationName: '王建国' }]
+    const draft = { ...emptyDraft(), ReportType: 1, Summarize: '巡检', Plan: '无', Persons: persons }
+    const week = periodsAt(at('2024-05-08'))[1]!
+    expect(JSON.parse(draftJson({ ...draft, WorkReportId: 'R1' }, week, true, []))).toEqual({
       Submit: true,
-      ReportType: 0,
-      Date: { StartDate: '2024-05-08', EndDate: '2024-05-08' },
+      ReportType: 1,
+      Date: { StartDate: '2024-05-06', EndDate: '2024-05-12' },
       Plan: '无',
-      Record: '无',
+      Record: '',
       Summarize: '巡检',
       Cost: null,
       Projects: [],
       Persons: [{ PersonnelId: 'P1' }],
       Files: [],
+      WorkReportId: 'R1',
     })
   })
 
