@@ -94,6 +94,7 @@ it('keeps what was typed for a new password while the user reads the code elsewh
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('Neu12345')
 
   await page.goBack()
+  await confirm(page, '尚未保存，是否退出?')
   await page.getByPlaceholder('账号').waitFor()
   await page.reload()
   await page.getByPlaceholder('账号').waitFor()

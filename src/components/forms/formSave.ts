@@ -31,23 +31,24 @@ const sayAll = (page: Page) =>
 const readSaid = ({ said }: Attempt): Record<string, unknown> => fromText(said)
 
 /** Numbers what is about to be sent: as before, where the same was said before. */
-function number(page: Page, save: string) {
+function number(page: Page, save: string, secret?: boolean) {
   const form = formOf(page)
   const { attempts } = (form.unanswered ??= { id: newRequestId(), attempts: [], tries: 0 })
   const said = sayAll(page)
-  const isSame = (other: Attempt) => other.save === save && withoutAddresses(other.said) === withoutAddresses(said)
+  const isSame = (other: Attempt) =>
+    !secret && other.save === save && withoutAddresses(other.said) === withoutAddresses(said)
   const place = attempts.findIndex(isSame)
   return place >= 0 ? place : attempts.push({ save, said }) - 1
 }
 
 /** Sends what a form says. Gives the attempt that the server has carried out, which may be an earlier one. */
-export async function attempt<Reply>(page: Page, save: string, send: () => Promise<Reply>) {
+export async function attempt<Reply>(page: Page, save: string, send: () => Promise<Reply>, secret?: boolean) {
   const form = formOf(page)
   let own: number | undefined
   const done: (string | undefined)[] = []
   const name = () => {
     if (own === undefined) {
-      own = number(page, save)
+      own = number(page, save, secret)
       form.unanswered!.tries++
       store()
     }

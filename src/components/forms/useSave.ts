@@ -16,6 +16,8 @@ interface Saving<Result> {
   name?: string
   /** It has nothing to do with what the page's form says, such as a button on a card: each tap is a wish of its own. */
   apart?: boolean
+  /** It sends a password, which is never kept: each attempt may say something else. */
+  secret?: boolean
   /** A draft needs only the lines that are `always` required. */
   draft?: boolean
   /** The message of what no line of the form can say by itself. It may wait for what the save needs. */
@@ -149,7 +151,7 @@ async function readOthers(page: Page) {
 async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply>): Promise<Ended> {
   if (saving.apart || !formOf(page).parts.size)
     return { by: saving, result: (await send()).result, success: saving.success }
-  const { reply, said, isEarlier, isUnsure } = await attempt(page, nameOf(saving), send)
+  const { reply, said, isEarlier, isUnsure } = await attempt(page, nameOf(saving), send, saving.secret)
   const by = (isEarlier && savesOf.get(page)!.get(said!.save)) || saving
   const { result } = reply
   const undo = settle(page, said, () => by.stored?.(result, !!isEarlier))
@@ -172,7 +174,8 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
 
   endAttempts(page)
   const isLeftOver = !by.stored && isChanged(page)
-  if (isEarlier && isLeftOver) return { by, result, remark: '之前已经提交成功，此后的修改没有保存。' }
+  if (isEarlier && (isLeftOver || saving.secret))
+    return { by, result, remark: '之前已经提交成功，此后的修改没有保存。' }
   const remark = isUnsure
     ? '上一次保存可能也已成功，请检查是否有两条记录。'
     : isLeftOver
