@@ -1,6 +1,6 @@
 import { qorvel } from '@/core/api/qorvel'
 import { SYSTEM_TEMPLATE } from '@/core/enums'
-import { Silent } from '@/core/http/failure'
+import { Problem } from '@/core/http/failure'
 import { bus } from '@/platform/events'
 import { cached } from './cached'
 
@@ -54,12 +54,12 @@ bus.on('CurrentGroupChanged', templates.clear)
 
 /** The forms of the approval applications, and a colour for each kind. */
 export const applyConfig = {
-  /** A copy of the caller's own. Fails without a message where the group has no such form. */
+  /** A copy of the caller's own. The group may have no such form any more. */
   async getConfig(id: string) {
     const find = (list: Template[]) => list.find(({ TemplateConfigId }) => TemplateConfigId === id)
     // it may be younger than what is held
     const template = find(await templates.get()) ?? find(await templates.renew())
-    if (!template) throw new Silent(new Error(`no application template ${id}`))
+    if (!template) throw new Problem('该类申请已停用！')
     return readTemplate(template)
   },
   /** Reads the forms anew. Where that fails, the former ones are held. */

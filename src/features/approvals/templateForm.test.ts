@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
-import { kindOf, type Field } from '@/components/forms/fields'
+import { faultOf, kindOf, type Field } from '@/components/forms/fields'
 import type { TemplateField } from '@/core/services/applyConfig'
 import type { Page } from '@/platform/page'
-import { missingIn, templateLines, valuesOf } from './templateForm'
+import { missingUnseen, templateLines, valuesOf } from './templateForm'
 
 const field = (Field: string, more: Partial<TemplateField> = {}): TemplateField => ({
   Field,
@@ -87,10 +87,6 @@ describe('a form', () => {
     field('Place', { NotNull: true, DataType: 'location' }),
     field('Note'),
   ]
-  const missing = (stored: object, more: TemplateField[] = []) => {
-    const all = [...template, ...more]
-    return missingIn(templateLines(all), valuesOf(all, stored))
-  }
 
   it('takes of a stored application only its own values', () => {
     expect(valuesOf(template, { Reason: '回家', Note: null, ApplyNo: '1', Place: 'x' })).toEqual({
@@ -101,15 +97,19 @@ describe('a form', () => {
     })
   })
 
+  const complete = { Reason: '回家', Place: place, Type: '1' }
+
   it.each([
-    [{}, '请输入Place'],
-    [{ Reason: '  ', Place: place, Type: '1' }, '请输入Reason'],
-    [{ Reason: '回家', Place: place }, '请选择Type'],
-    [{ Reason: '回家', Place: place, Type: '1' }, undefined],
-  ])('names the last field that is missing: %o', (stored, message) => expect(missing(stored)).toBe(message))
+    [{}, ['请输入Reason', '请选择Type', '请输入Place']],
+    [{ ...complete, Reason: '  ', Place: '{"Location":""}' }, ['请输入Reason', '请输入Place']],
+    [complete, []],
+  ])('says at each line what is missing: %o', (values, messages) =>
+    expect(templateLines(template).flatMap((line) => faultOf(line, values, false) ?? [])).toEqual(messages),
+  )
 
   it('is not sent without a field that this app cannot show', () => {
-    const complete = { Reason: '回家', Place: place, Type: '1' }
-    expect(missing(complete, [field('Table', { DataType: 'table', NotNull: true })])).toBe('请输入Table')
+    const lines = templateLines([...template, field('Table', { DataType: 'table', NotNull: true })])
+    expect(missingUnseen(lines, complete)).toBe('请输入Table')
+    expect(missingUnseen(lines, { ...complete, Table: 'x' })).toBeUndefined()
   })
 })

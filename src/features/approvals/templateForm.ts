@@ -140,7 +140,7 @@ function linkDates(
   if (other ? isWrong : partner.NotNull) values[partner.Field] = picked
 }
 
-/** What the form begins with: of the stored values those that it has a field for. */
+/** The values of a form as they are sent: of the stored ones those that it has a field for. */
 export const valuesOf = (template: TemplateField[], stored: object = {}): FieldValues =>
   Object.fromEntries(
     template.map((field) => {
@@ -149,9 +149,7 @@ export const valuesOf = (template: TemplateField[], stored: object = {}): FieldV
     }),
   )
 
-/** The message of the last line that is required and empty, also of one that is not shown. */
-export const missingIn = (lines: Field[], values: FieldValues) =>
-  lines.findLast(({ key, required }) => {
-    const value = values[key as string]?.trim()
-    return required && (!value || value === NO_PLACE)
-  })?.placeholder
+/** The message of a field that this app has no line for: required and empty, it keeps the form from being sent. */
+export const missingUnseen = (lines: Field[], values: FieldValues) =>
+  lines.find(({ key, required, shown }) => required && shown?.() === false && !values[key as string]?.trim())
+    ?.placeholder

@@ -1,38 +1,31 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { applyConfig } from '@/core/services/applyConfig'
-import { missingIn, templateLines, valuesOf, type FieldValues } from './templateForm'
+import { missingUnseen, templateLines, valuesOf, type FieldValues } from './templateForm'
 
 /**
- * The form of a kind of application with its values. Without it there is nothing to fill in or send: the page says so, and
- * offers to read it again.
+ * The form of a kind of application, over the values that the page keeps. Without it there is nothing to fill in or send:
+ * the page says so, and offers to read it again.
  */
-export function useTemplateForm(find: () => Promise<{ kind: string; stored?: object }>) {
-  const values = ref<FieldValues>({})
-  let kind: string
-
-  const { answer: template } = useAnswer(async () => {
-    const found = await find()
-    kind = found.kind
-    const result = await applyConfig.getConfig(kind)
-    values.value = valuesOf(result.Fields, found.stored)
-    return { result }
+export function useTemplateForm(kind: () => string | undefined) {
+  const { answer: template, reload } = useAnswer(async () => ({ result: await applyConfig.getConfig(kind()!) }), {
+    start: false,
   })
+  watch(kind, (known) => known && reload(), { immediate: true })
   const lines = computed(() => templateLines(template.value?.Fields ?? []))
 
-  /** What is missing. A form that the server has changed meanwhile has to be looked at first. */
-  async function check() {
-    const missing = missingIn(lines.value, values.value)
+  /** What no line says by itself. A form that the server has changed meanwhile has to be looked at first. */
+  async function check(values: FieldValues) {
+    const missing = missingUnseen(lines.value, values)
     if (missing) return missing
     // without a connection the save itself says so
     await applyConfig.renew().catch(() => {})
-    const newest = await applyConfig.getConfig(kind).catch(() => undefined)
-    if (!newest) return '该类申请已停用，不能提交！'
+    const newest = await applyConfig.getConfig(kind()!)
     if (JSON.stringify(newest.Fields) === JSON.stringify(template.value!.Fields)) return
     template.value = newest
-    values.value = valuesOf(newest.Fields, values.value)
     return '申请表单已更新，请核对后重新提交！'
   }
 
-  return reactive({ template, lines, values, check })
+  const toSend = (values: FieldValues) => valuesOf(template.value!.Fields, values)
+  return reactive({ template, lines, check, toSend })
 }
