@@ -1,4 +1,5 @@
-import { dateRange, names, type Field, type Kind, type KindName } from '@/components/forms/fields'
+import { dateRange, names, type Field, type Kind } from '@/components/forms/fields'
+import { pickPersons, type PersonReference } from '@/components/forms/pick'
 import type { OpenOptions } from '@/platform/page'
 import { wordsOf } from './direction'
 import type { EntryKind } from './entryDetails'
@@ -9,6 +10,8 @@ interface EntryForm {
   fields: Field[]
   /** Stands below the attachments. */
   approval?: Field[]
+  /** The first button, where it isn't "删除". */
+  first?: string
 }
 
 type Entry = Record<string, any>
@@ -51,20 +54,48 @@ const changeTypes: Kind<{ title: string; value: string }[]> = {
 
 const chips = (titles: string): Partial<Field> => ({
   options: titles.split(' ').map((title) => ({ title, value: title })),
-  ...must,
+  stays: true,
 })
 
-/** Whether the entry has to be approved, and by whom. Switched off, it forgets them. */
-function approval(entry: Entry, title = '审批', approver: KindName = 'persons'): Field[] {
-  const lines = {
-    Process: line('流程', 'Process', 'process', must),
-    Approvers: line('审批人', 'Approvers', approver, must),
-    CopyTos: line('转抄人', 'CopyTos', 'persons'),
-  }
-  const changed = (on: boolean) => on || Object.keys(lines).forEach((key) => delete entry[key])
+interface People {
+  persons: PersonReference[]
+  /** The line names them no more, but whoever chooses again finds them marked. */
+  hidden?: boolean
+}
+
+const people: Kind<People> = {
+  text: ({ persons, hidden }) => (hidden ? undefined : names<PersonReference>((one) => one.LocationName)(persons)),
+  edit: async (page, value) => ({ persons: await pickPersons(page, value?.persons) }),
+}
+
+interface Approval {
+  title?: string
+  approver?: Field['kind']
+  /** What becomes of its lines when it is switched off. */
+  off?: (entry: Entry) => void
+}
+
+const forget =
+  (...keys: string[]) =>
+  (entry: Entry) =>
+    keys.forEach((key) => delete entry[key])
+const hidePeople = ({ Approvers, CopyTos }: Entry) => {
+  for (const people of [Approvers, CopyTos]) if (people) people.hidden = true
+}
+
+/** Whether the entry has to be approved, and by whom. */
+function approval(
+  entry: Entry,
+  { title = '审批', approver = people, off = forget('Process', 'Approvers', 'CopyTos') }: Approval = {},
+): Field[] {
+  const lines = [
+    line('流程', 'Process', 'process', must),
+    line('审批人', 'Approvers', approver, must),
+    line('转抄人', 'CopyTos', people),
+  ]
   return [
-    line(title, 'NeedApproval', 'switch', { ...gap, changed }),
-    ...Object.values(lines).map((field) => ({ ...field, shown: () => !!entry.NeedApproval })),
+    line(title, 'NeedApproval', 'switch', { ...gap, changed: (on) => on || off(entry) }),
+    ...lines.map((field) => ({ ...field, shown: () => !!entry.NeedApproval })),
   ]
 }
 
@@ -81,7 +112,7 @@ export const entryForms: Record<EntryKind | 'contract' | 'finalAccount', Form> =
       line('合同名称', 'Name', 'text', { ...must, title: '合同名字' }),
       line('合同简称', 'SimpleName', 'text', must),
       line('合同编号', 'No'),
-      line('合同类型', 'Type', contractType, must),
+      line('合同类型', 'Type', contractType, { ...must, placeholder: '请输入合同类型' }),
       fact('收/付', entry.Type && wordsOf(entry.Type.contractType)('收')),
       line('所属项目', 'Project', 'project'),
       line('所属部门', 'Department', 'department'),
@@ -92,13 +123,20 @@ export const entryForms: Record<EntryKind | 'contract' | 'finalAccount', Form> =
       line(`对谁可见(${entry.Persons?.length ?? 0}/20)`, 'Persons', 'persons', { placeholder: '请选择对谁可见' }),
       longText('合同内容描述', 'Content', { ...must, heading: '提示：如不选择，默认有相应权限的用户可见。' }),
     ],
-    approval: approval(entry, '审批1'),
+    approval: approval(entry, {
+      title: '审批1',
+      off(entry) {
+        forget('Process')(entry)
+        hidePeople(entry)
+      },
+    }),
   }),
 
   plan(direction) {
     const say = wordsOf(direction || 'pay')
     return {
       title: direction && say('新增收款计划'),
+      first: '确定',
       fields: [
         line('项目', 'Project', 'project'),
         line(say('收款计划名称'), 'Name', 'text', must),
@@ -120,14 +158,14 @@ export const entryForms: Record<EntryKind | 'contract' | 'finalAccount', Form> =
       fields: [
         line('项目', 'Project', 'project'),
         line(say('收款名称'), 'Name', 'text', { required: !pays }),
-        line('关联发票', {}, invoices, { required: pays }),
+        line('关联发票', {}, invoices, { required: pays, placeholder: `请${pays ? '选择' : '输入'}关联发票` }),
         line(say('收款金额(元)'), 'Money', 'number', must),
         line(say('收款日期'), 'Date', 'date'),
         line(say('收款部门'), 'Department', 'department'),
         line(say('收款人'), 'Payee', 'text', must),
         line('联系人', 'Contact'),
         line('联系电话', 'Phone', 'typed', { keyboard: 'tel' }),
-        line('通知人', 'Persons', 'persons'),
+        line('通知人', 'Persons', 'persons', { placeholder: '请输入通知人' }),
         longText('备注', 'Remark', gap),
       ],
       approval: approval(entry),
@@ -164,7 +202,7 @@ export const entryForms: Record<EntryKind | 'contract' | 'finalAccount', Form> =
         line('金额(元)', 'NetMoney', 'number'),
         longText('备注', 'Remark', gap),
       ],
-      approval: approval(entry, '审批', 'person'),
+      approval: approval(entry, { approver: 'person' }),
     }
   },
 
@@ -185,6 +223,6 @@ export const entryForms: Record<EntryKind | 'contract' | 'finalAccount', Form> =
       line('变更发起部门', 'Department', 'department', { placeholder: '请选择部门' }),
       longText('备注', 'Remark'),
     ],
-    approval: approval(entry),
+    approval: approval(entry, { off: hidePeople }),
   }),
 }
