@@ -63,7 +63,7 @@ export interface Field {
   changed?: (value: any, record: any) => void
   /** Of a text. */
   maxlength?: number
-  /** Of a text: what stands over it where it is typed, if not the label. */
+  /** Of a text or a choice: what stands over it where it is typed or chosen. A text has its label there if there is none. */
   title?: string
   /** Of what is typed: the keys that the phone offers for it, where those aren't letters. */
   keyboard?: TextInput['keyboard']
@@ -113,7 +113,8 @@ const kinds = {
   ),
   choice: kind<unknown>(
     (value, { options }) => options?.find((option) => option.value === value)?.title,
-    async (page, _, { options = [] }) => (await page.choose(options as (Choice & { value: unknown })[])).value,
+    async (page, _, { options = [], title }) =>
+      (await page.choose(options as (Choice & { value: unknown })[], { title })).value,
   ),
   person: kind<PersonReference>((person) => person.LocationName, pickPerson),
   persons: kind<PersonReference[]>(
@@ -170,6 +171,8 @@ export const fields = (list: Field[]) => list
 function isEmpty(value: unknown, field: Field) {
   if (value === undefined || value === null || value === '') return true
   if (Array.isArray(value)) return !value.length
+  // a 0 may read as nothing, such as that of no mark among several
+  if (typeof value === 'number') return false
   const kind = kindOf(field)
   return !`${(kind ? kind.text(value, field) : value) ?? ''}`.trim()
 }

@@ -93,6 +93,8 @@ export const pickCompany = <Row extends Company>(page: Page, title?: string, sel
 interface CompanyQuestion {
   /** What the company is to the record, such as "受检方". */
   title: string
+  /** What stands over both ways to it, if not that. */
+  heading?: string
   /** The entry that leads to the group's companies. */
   choice?: string
   /** Of the text page. */
@@ -106,13 +108,14 @@ export async function pickOrTypeCompany<Row extends Company>(
   page: Page,
   {
     title,
+    heading = title,
     choice = `${title}选择`,
     placeholder = `请确保数据规范，手动填写的${title}会直接加入单位库`,
     pick = () => pickCompany<Row>(page, `请选择${title}`),
   }: CompanyQuestion,
   current?: Partial<Company> | null,
 ): Promise<Row | Company> {
-  if ((await page.choose([choice, '手动输入'], { title })) === choice) return pick()
+  if ((await page.choose([choice, '手动输入'], { title: heading })) === choice) return pick()
   const CompanyName = await pickText(page, { title, value: current?.CompanyName, placeholder })
   return { GroupCompanyId: '', CompanyName }
 }
