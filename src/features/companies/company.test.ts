@@ -1,5 +1,8 @@
+// @vitest-environment happy-dom
 import { expect, it } from 'vitest'
-import { editable, faultOf, propertyNames, toRequest, type Company } from './company'
+import { faultOf } from '@/components/forms/fields'
+import { editable, propertyNames, toRequest, type Company } from './company'
+import { companyFields } from './companyFields'
 
 const company: Company = {
   GroupCompanyId: 'company',
@@ -21,21 +24,24 @@ const company: Company = {
   CanEdit: true,
 }
 
-it.each<[Partial<Company>, string | null]>([
-  [{}, null],
+const firstFault = (company: Partial<Company>) =>
+  companyFields.flatMap((field) => faultOf(field, company, false) ?? [])[0]
+
+it.each<[Partial<Company>, string | undefined]>([
+  [{}, undefined],
   [{ CompanyName: ' ', Industry: undefined }, '请输入单位名称'],
   [{ AdministrativeRegion: { Name: '泰兴市' } }, '请选择行政区名称'],
   [{ EnterpriseProperty: undefined }, '请选择性质'],
-  [{ TelNo: '0523-87654321', ContactTelNo: '13900000001' }, null],
+  [{ TelNo: '0523-87654321', ContactTelNo: '13900000001' }, undefined],
   [{ TelNo: '87654321' }, '请输入正确的固定电话'],
   [{ ContactTelNo: '139' }, '请输入正确联系人电话'],
   [{ Location: { Location: '', Lng: 0, Lat: 0 } }, '请输入单位地址'],
   [{ Location: null }, '请输入单位地址'],
 ])('finds the first fault of a company with %o', (change, fault) => {
-  expect(faultOf({ ...company, ...change })).toBe(fault)
+  expect(firstFault({ ...company, ...change })).toBe(fault)
 })
 
-it('begins a new company with its name', () => expect(faultOf(editable())).toBe('请输入单位名称'))
+it('begins a new company with its name', () => expect(firstFault(editable())).toBe('请输入单位名称'))
 
 it('names the properties in a mask', () => expect(propertyNames(1 | 16 | 32)).toBe('国有企业、上市公司、发债企业'))
 

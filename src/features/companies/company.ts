@@ -3,7 +3,6 @@ import type { Named } from '@/core/records'
 import type { PersonReference, Place } from '@/components/forms/pick'
 import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
 import { utility } from '@/core/utility'
-import { validation, type FieldRule } from '@/core/validation'
 import type { CompanyRow } from '@/pickers/records'
 
 /** A company of the group's register. One that was entered with its name alone has nothing else. */
@@ -83,30 +82,6 @@ const blank: Partial<Company> = {
   Persons: [],
 }
 
-const needs = (prop: string, requiredMsg: string): FieldRule => ({ prop, requiredMsg })
-
-const rules: FieldRule[] = [
-  needs('CompanyName', '请输入单位名称'),
-  needs('Industry.Id', '请选择主要行业类别'),
-  needs('Classify.Id', '请选择单位类型'),
-  needs('AdministrativeRegion.Id', '请选择行政区名称'),
-  needs('EnterpriseProperty', '请选择性质'),
-  needs('EnterpriseScale.Id', '请选择企业规模'),
-  needs('RegisterDate', '请选择成立日期'),
-  needs('Incorporator', '请输入企业法人'),
-  { prop: 'TelNo', telno: true, telnoMsg: '请输入正确的固定电话', ignoreEmpty: true },
-  needs('UnifiedSocialCreditCode', '请输入统一社会信用代码'),
-  { prop: 'ContactTelNo', phoneOrTel: true, phoneOrTelMsg: '请输入正确联系人电话', ignoreEmpty: true },
-  needs('Location.Location', '请输入单位地址'),
-  needs('Location.Lng', '请输入经度'),
-  needs('Location.Lat', '请输入纬度'),
-  needs('RegisteredAddress', '请输入注册地址'),
-  needs('BusinessScope', '请输入经营范围'),
-]
-
-/** The message of the first thing that is missing or wrong. */
-export const faultOf = (company: Partial<Company>) => validation.checkObject(company, rules)
-
 /** What a save sends: the company as JSON text, and new photos beside it. */
 export function toRequest(company: Partial<Company>) {
   const { Files, UploadFiles } = getNewFiles(company.Files)
@@ -144,8 +119,8 @@ export function toRequest(company: Partial<Company>) {
 
 declare module '@/core/api/catalogue' {
   interface Answers {
-    '/uni/GroupCompany/UpdateCompany': CompanyRow
-    '/uni/GroupCompany/AddCompany': CompanyRow
+    '/uni/GroupCompany/UpdateCompany': Company | null
+    '/uni/GroupCompany/AddCompany': Company
     '/uni/GroupCompany/CanAutoAdd': boolean
     '/uni/GroupCompany/GetCompanys': Paging<CompanyRow>
     '/uni/GroupCompany/GetGroupCompanyDetail': Company

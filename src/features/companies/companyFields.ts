@@ -2,6 +2,7 @@ import type { Named } from '@/core/records'
 import { fields, names, type Field, type Kind } from '@/components/forms/fields'
 import type { Place } from '@/components/forms/pick'
 import { CodeType } from '@/core/enums'
+import { validation } from '@/core/validation'
 import { codeOptions } from '@/pickers/optionPickers'
 import { locate } from '@/platform/device/location'
 import { toast } from '@/platform/notice'
@@ -79,24 +80,34 @@ const line = (label: string, key: Field['key'], kind: Field['kind'] = 'text', mo
 const must = (...[label, key, kind, more]: Parameters<typeof line>) =>
   line(label, key, kind, { required: true, ...more })
 
+/** An entry of a list or tree. One without an id was never chosen there. */
+const entry = (label: string, key: string, kind: Kind<Named>, missing: string, placeholder?: string) =>
+  must(label, key, kind, { placeholder, missing, wrong: ({ Id }: Named) => (Id ? undefined : missing) })
+
+const telephone = (label: string, key: string, message: string) =>
+  line(label, key, 'text', {
+    keyboard: 'tel',
+    wrong: (number) => (validation.isTelNo(number) ? undefined : message),
+  })
+
 export const companyFields = fields([
   must('单位名称', 'CompanyName'),
-  must('主要行业类型', 'Industry', node(industries), { missing: '请选择主要行业类别' }),
+  entry('主要行业类型', 'Industry', node(industries), '请选择主要行业类别'),
   line('其它行业类别', 'Industrys', otherIndustries, { placeholder: '请选择其它行业类型' }),
-  must('单位类型', 'Classify', classify, { placeholder: '请输入单位类型' }),
-  must('行政区名称', 'AdministrativeRegion', node('PU00057V'), { placeholder: '请选择行政区' }),
+  entry('单位类型', 'Classify', classify, '请选择单位类型'),
+  entry('行政区名称', 'AdministrativeRegion', node('PU00057V'), '请选择行政区名称', '请选择行政区'),
   must('性质', 'EnterpriseProperty', property),
-  must('企业规模', 'EnterpriseScale', scale),
+  entry('企业规模', 'EnterpriseScale', scale, '请选择企业规模'),
   must('成立日期', 'RegisterDate', 'date'),
   must('企业法人', 'Incorporator'),
-  line('固定电话', 'TelNo', 'text', { keyboard: 'tel' }),
+  telephone('固定电话', 'TelNo', '请输入正确的固定电话'),
   line('组织机构代码', 'OrganizationCode'),
   must('统一社会信用代码', 'UnifiedSocialCreditCode'),
   line('联系人', 'Contact'),
-  line('联系人电话', 'ContactTelNo', 'text', { keyboard: 'tel' }),
+  telephone('联系人电话', 'ContactTelNo', '请输入正确联系人电话'),
   must('单位地址', 'Location', 'place', { heading: '', placeholder: '请输入单位地址' }),
-  must('经度', coordinates, coordinate('Lng'), { placeholder: '请填写经度或通过定位获取' }),
-  must('纬度', coordinates, coordinate('Lat'), { placeholder: '请填写纬度或通过定位获取' }),
+  must('经度', coordinates, coordinate('Lng'), { placeholder: '请填写经度或通过定位获取', missing: '请输入经度' }),
+  must('纬度', coordinates, coordinate('Lat'), { placeholder: '请填写纬度或通过定位获取', missing: '请输入纬度' }),
   must('注册地址', 'RegisteredAddress'),
   line('邮政编码', 'Postcode', 'text', { keyboard: 'numeric' }),
   line('传真', 'Fax', 'text', { keyboard: 'tel' }),
