@@ -63,6 +63,36 @@ it('changes what is near a pollution source, and saves it all at once', async ()
   ])
 })
 
+it('saves what is near a source without what another person has deleted there, and says so', async () => {
+  const [page, other] = [await phones.startAs('manager'), await signIn('admin')]
+  const { PagingData } = (await other(`${family}GetPollutionSrcs`, { PageSize: 10 })).result
+  const { PollutionSrcId } = PagingData[1] as SourceRow
+  const read = async (): Promise<Surroundings> =>
+    (await other(`${family}GetSurroundingsDetail`, { PollutionSrcId })).result
+  const params = { extends: { PollutionSrcId }, edit: true }
+  await openPage(page, `${folder}/PollutionSourceManage/Surroundings/Surroundings`, { send: { params } })
+  await page.getByRole('cell', { name: '园区职工医院' }).click()
+  await type(page, '方位', '正东')
+  await page.getByRole('button', { name: '保存' }).click()
+
+  const { Items, ...sides } = await read()
+  const [school, hospital] = Items!.slice(1)
+  const kept = Object.entries(sides).map(([name, side]) => [name, { ...side, Files: [] }])
+  const DeleteItems = [hospital!.SurroundingsItemId]
+  const changes = { DeleteItems, DeleteFiles: [], Items: [{ ...school, Distance: 77, Files: [] }] }
+  await other(`${family}SaveSurroundings`, { Json: { PollutionSrcId, ...Object.fromEntries(kept), ...changes } })
+
+  await page.getByRole('button', { name: '提交' }).click()
+  await confirm(page, '敏感目标“园区职工医院”已被他人删除。')
+  await succeeds(page, '提交成功！')
+  const now = (await read()).Items!.map(({ ItemName, Distance }) => [ItemName, Distance])
+  expect(now).toEqual([
+    ['滨江花园小区', 860],
+    ['泰兴市滨江实验学校', 77],
+    ['长江泰兴段', 620],
+  ])
+})
+
 it('leads who looks after one source straight to it, and on to what stands behind its flow', async () => {
   const page = await phones.startAs('worker')
   await openPage(page, `${folder}/PollutionSources`)

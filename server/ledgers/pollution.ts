@@ -186,6 +186,19 @@ export function sourceWith(group: Group, id: string) {
   return source
 }
 
+const products = '环氧树脂 固化剂 稀释剂 阻燃剂 表面活性剂 增塑剂'.split(' ')
+
+/** What a source produces. */
+export function productsOf({ PollutionSrcId, flows }: StoredSource) {
+  const luck = dice('products' + PollutionSrcId)
+  return Array.from({ length: flows.gas.Points1.length * 2 }, (_, place) => ({
+    Name: `${products[place % products.length]}${String.fromCodePoint(65 + Math.floor(place / products.length))}型`,
+    Capacity: luck.number(2, 90) * 100,
+    Unit: 't/a',
+    Date: inDays(-luck.number(400, 2400)).slice(0, 10),
+  }))
+}
+
 function whoMayChange(call: Call) {
   if (!isManager(call.person)) throw refuse('无权限修改污染源！')
   return call
@@ -318,6 +331,12 @@ export default endpoints('/and/PollutionSrc/', {
   GetGroupOverlays: (call) => sourcesOf(call).map((source) => overlaysOf(call.group, source)),
   GetOverlays: ({ group, params }) => overlaysOf(group, sources(group).get(params.PollutionSrcId)),
 
-  /** No source has any yet. */
-  GetProductCapacitys: () => [],
+  GetProductCapacitys: ({ group, params }) =>
+    productsOf(sources(group).get(params.PollutionSrcId)).map(({ Name, Capacity, Unit }, place) => ({
+      ProductName: Name,
+      Capacity,
+      Unit,
+      YearProjectTime: '7200h',
+      FacilityCode: `MF${String(place + 1).padStart(4, '0')}`,
+    })),
 })

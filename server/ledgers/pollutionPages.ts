@@ -3,7 +3,7 @@ import { definedPages, listOf, type DefinedPage } from '../customPages/definedPa
 import type { Group } from '../lib/organisation'
 import { pictureUrl } from '../lib/samples'
 import { dice, inDays } from '../lib/store'
-import { detailOf, sources, sourceWith } from './pollution'
+import { detailOf, productsOf, sources, sourceWith } from './pollution'
 import { partsOf, type Medium } from './pollutionFlows'
 
 /*
@@ -214,8 +214,6 @@ const waste = (title: string, names: string[]) =>
     (luck) => ({ Name: luck.pick(names), Amount: luck.number(1, 80) / 10, Company: '沅净危险废物集中处置有限公司' }),
   )
 
-const products = '环氧树脂 固化剂 稀释剂 阻燃剂 表面活性剂 增塑剂'.split(' ')
-
 Object.assign(definedPages, {
   PU000543: { definition: { inputs: tiles } },
   PU000549: {
@@ -276,17 +274,7 @@ Object.assign(definedPages, {
         ],
       }),
     },
-    query({ group }, request) {
-      const { PollutionSrcId, flows } = sources(group).get(request.PollutionSrcId)
-      const luck = dice('products' + PollutionSrcId)
-      const rows = Array.from({ length: flows.gas.Points1.length * 2 }, (_, place) => ({
-        Name: `${products[place % products.length]}${String.fromCodePoint(65 + Math.floor(place / products.length))}型`,
-        Capacity: luck.number(2, 90) * 100,
-        Unit: 't/a',
-        Date: inDays(-luck.number(400, 2400)).slice(0, 10),
-      }))
-      return listOf(rows, request)
-    },
+    query: ({ group }, request) => listOf(productsOf(sources(group).get(request.PollutionSrcId)), request),
   },
 
   PU00053T: {

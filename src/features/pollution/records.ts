@@ -101,6 +101,7 @@ export interface Surroundings extends Partial<Record<SideName, Side | null>> {
 
 declare module '@/core/api/catalogue' {
   interface Answers {
+    '/and/PollutionSrc/AddPollutionSrc': SourceDetail
     '/and/PollutionSrc/GetCompanyPollutionSrc': { Item?: SourceReference | null } | null
     '/and/PollutionSrc/GetGroupOverlays': SourceOverlays[]
     '/and/PollutionSrc/GetOverlays': SourceOverlays
@@ -108,11 +109,11 @@ declare module '@/core/api/catalogue' {
     '/and/PollutionSrc/GetPollutionSrcItem': object
     '/and/PollutionSrc/GetPollutionSrcTo': { To: number; Item?: SourceReference }
     '/and/PollutionSrc/GetPollutionSrcs': Paging<SourceRow>
-    '/and/PollutionSrc/GetProductCapacitys': Record<string, string>[]
+    '/and/PollutionSrc/GetProductCapacitys': Record<string, string | number>[]
     '/and/PollutionSrc/GetProductionFlow': { Wastewater?: Flow; Wastegas?: Flow }
     '/and/PollutionSrc/GetSurroundingsDetail': Surroundings | null
     '/and/PollutionSrc/GetWastegasEmissionsFormPCDPoints': Flow
     '/and/PollutionSrc/GetWastewaterEmissionsFormPCDPoints': Flow
-    '/and/PollutionSrc/UpdatePollutionSrc': SourceDetail
+    '/and/PollutionSrc/UpdatePollutionSrc': SourceDetail | null
   }
 }

@@ -16,15 +16,21 @@ export const editable = (source?: SourceDetail): EditedSource => ({
   Files: source?.Files ?? [],
 })
 
-/** What comes with the company that was chosen, its id included. */
-export const companyOf = (company: SourceCompany & { GroupCompanyId: string }) => {
-  const { GroupCompanyId, CompanyName, UnifiedSocialCreditCode, Incorporator, Industry, Classify } = company
-  const { Contact, ContactTelNo, Location } = company
-  return {
-    ...{ GroupCompanyId, CompanyName, UnifiedSocialCreditCode, Incorporator, Industry, Classify },
-    ...{ Contact, ContactTelNo, Location },
-  }
-}
+/** What comes with the company that runs a source, its id included. */
+export const ofCompany = [
+  'GroupCompanyId',
+  'CompanyName',
+  'UnifiedSocialCreditCode',
+  'Incorporator',
+  'Industry',
+  'Classify',
+  'Contact',
+  'ContactTelNo',
+  'Location',
+] satisfies (keyof EditedSource)[]
+
+export const companyOf = (company: SourceCompany & { GroupCompanyId: string }) =>
+  Object.fromEntries(ofCompany.map((name) => [name, company[name]]))
 
 /** The text that a save sends. What comes with the company stays out of it. */
 export const toJson = (PollutionSrcId: string | undefined, source: EditedSource, Files: object[]) =>

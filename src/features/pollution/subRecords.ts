@@ -96,6 +96,15 @@ export const labels = {
   gasMonitoring: monitoring('污染名称', 'value'),
 } satisfies Record<string, Record<string, string>>
 
+/** What the server has of a source so far: what it can produce. */
+export const capacity = {
+  ProductName: '产品名称',
+  Capacity: '生产能力',
+  Unit: '计量单位',
+  YearProjectTime: '设计年生产时间',
+  FacilityCode: '生产设施编号',
+}
+
 export type SubRecord = keyof typeof labels
 
 /** What the user does with a record on a form. */

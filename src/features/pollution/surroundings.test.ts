@@ -1,25 +1,37 @@
-import { expect, it } from 'vitest'
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest'
+import { catchUp } from '@/components/forms/formSave'
+import { useEdited } from '@/components/forms/useEdited'
 import { removedFrom } from '@/core/removals'
-import { complete, toRequest } from './surroundings'
+import { createChannel } from '@/platform/events'
+import { composeOn } from '@/platform/fakePage'
+import { createPage } from '@/platform/page'
+import { editable, idsIn, mergeTargets, toRequest } from './surroundings'
 
 it('undoes nothing that others saved while the user changed something else', async () => {
   const read = () =>
-    complete({
+    editable({
       EastTo: { Orientation: '空地', Files: [{ FileId: 'photo' }] },
       Items: ['学校', '医院', '河流'].map((ItemName) => ({ SurroundingsItemId: ItemName, ItemName, Distance: 500 })),
     })
-  const [edited, before, now] = [read(), read(), read()]
+  let now = read()
+  const page = createPage({ path: '/' }, {}, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
+  const { made } = composeOn(page, () => useEdited({ read: async () => now, merge: { Items: mergeTargets } }))
+  await vi.waitFor(() => expect(made.value).toBeTruthy())
+  const edited = made.value!
 
-  now.EastTo.Orientation = '消防站'
+  now = read()
+  now.EastTo = '消防站'
   now.Items[0]!.Distance = 400
   now.Items.pop()
 
-  edited.SouthTo.Orientation = '公路'
-  removedFrom(edited.EastTo.Files).push(edited.EastTo.Files.pop()!.FileId!)
+  edited.SouthTo = '公路'
+  removedFrom(edited.EastPhotos).push(edited.EastPhotos.pop()!.FileId!)
   Object.assign(edited.Items[0]!, { ItemName: '小学' })
   edited.Items.push({ ItemName: '码头', Files: [] })
 
-  expect(await toRequest('source', edited, before, now)).toMatchObject({
+  await catchUp(page)
+  expect(await toRequest('source', edited, idsIn(now))).toMatchObject({
     EastTo: { Orientation: '消防站', Files: [] },
     SouthTo: { Orientation: '公路' },
     DeleteItems: [],

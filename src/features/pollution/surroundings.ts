@@ -1,67 +1,93 @@
-import { changesBetween, mergeEdited } from '@/components/forms/changes'
+import { isSame, mergeFiles } from '@/components/forms/changes'
 import { getChanges, type FileList, type FileRecord } from '@/components/photos/fileList'
 import { removedFrom } from '@/core/removals'
-import type { SensitiveTarget, Side, SideName, Surroundings } from './records'
+import type { SensitiveTarget, SideName, Surroundings } from './records'
 
-export const sides: readonly { key: SideName; name: string }[] = [
-  { key: 'EastTo', name: '东至' },
-  { key: 'SouthTo', name: '南至' },
-  { key: 'WestTo', name: '西至' },
-  { key: 'NorthTo', name: '北至' },
-]
+export const sides = [
+  { key: 'EastTo', photos: 'EastPhotos', name: '东至' },
+  { key: 'SouthTo', photos: 'SouthPhotos', name: '南至' },
+  { key: 'WestTo', photos: 'WestPhotos', name: '西至' },
+  { key: 'NorthTo', photos: 'NorthPhotos', name: '北至' },
+] as const satisfies { key: SideName; photos: string; name: string }[]
+
+export type EditedTarget = SensitiveTarget & { Files: FileRecord[] }
+
+/** As their page has them: of each side the text and the photos. */
+export type EditedSurroundings = Record<SideName, string> &
+  Record<(typeof sides)[number]['photos'], FileRecord[]> & {
+    Items: EditedTarget[]
+    /** What is typed on the page of a target, of which the list has a former state, or none yet. */
+    typed?: { place?: number; target: EditedTarget }
+  }
+
+export const newTarget = (): EditedTarget => ({
+  ItemType: '',
+  ItemTypeName: '',
+  ItemName: '',
+  Orientation: '',
+  Distance: '',
+  Files: [],
+})
 
 /** With all that the server may leave out; of a new source it may know nothing. */
-export function complete(known: Surroundings | null) {
-  const { Items, ...bounds } = known ?? {}
-  const withFiles = <Part extends Side>(part?: Part | null) =>
-    ({ ...part, Files: part?.Files ?? [] }) as Part & WithFiles
-  const entries = sides.map(({ key }) => [key, withFiles(bounds[key])])
-  return {
-    ...(Object.fromEntries(entries) as Record<SideName, Side & WithFiles>),
-    Items: (Items ?? []).map(withFiles<SensitiveTarget>),
-  }
+export function editable(known: Surroundings | null) {
+  const fields = sides.flatMap(({ key, photos }) => [
+    [key, known?.[key]?.Orientation ?? ''],
+    [photos, known?.[key]?.Files ?? []],
+  ])
+  const Items = (known?.Items ?? []).map((target) => ({ ...target, Files: target.Files ?? [] }))
+  return { ...Object.fromEntries(fields), Items } as EditedSurroundings
 }
-type WithFiles = { Files: FileRecord[] }
-type Whole = ReturnType<typeof complete>
 
-const filesOf = ({ Items, ...bounds }: Whole) => [...Object.values(bounds), ...Items].flatMap(({ Files }) => Files)
+/** The ids of all targets and photos: what is not among them any more was deleted. */
+export function idsIn(known: EditedSurroundings) {
+  const photos = [...sides.map(({ photos }) => known[photos]), ...known.Items.map(({ Files }) => Files)].flat()
+  return new Set([...known.Items.map(idOf), ...photos.map(({ FileId }) => FileId)])
+}
+
+const idOf = ({ SurroundingsItemId }: SensitiveTarget) => SurroundingsItemId
+
+/** Lays what others have made of the targets under what the user has: the list changes in place. */
+export function mergeTargets(own: EditedTarget[], before: EditedTarget[], now: EditedTarget[]) {
+  const [had, stored] = [before, now].map((list) => new Map(list.map((target) => [idOf(target), target])))
+  const stays = own.filter((target) => !idOf(target) || stored!.has(idOf(target)))
+  own.splice(0, own.length, ...stays, ...now.filter((target) => !had!.has(idOf(target))))
+  for (const target of stays) {
+    const [old, current] = [had, stored].map((list) => list!.get(idOf(target)))
+    if (!old || !current) continue
+    mergeFiles(target.Files, old.Files, current.Files)
+    const names = Object.keys({ ...old, ...current }) as (keyof EditedTarget)[]
+    const untouched = names.filter((name) => name !== 'Files' && isSame(target[name], old[name]))
+    for (const name of untouched) Object.assign(target, { [name]: current[name] })
+  }
+  return own
+}
 
 /**
- * What a save sends: all texts and targets, of photos only the new ones and the removed ones. What the user left as it was
- * `before` goes as the server has it `now`: others may have changed it. Waits for uploads that still run.
+ * What a save sends: all texts and targets, of photos only the new ones and the removed ones. Nothing of what others have
+ * deleted, where it is known what the server has. Waits for uploads that still run.
  */
-export async function toRequest(PollutionSrcId: string, edited: Whole, before: Whole, now: Whole) {
-  const saved = new Set(filesOf(before).map(({ FileId }) => FileId))
+export async function toRequest(PollutionSrcId: string, edited: EditedSurroundings, known?: Set<string | undefined>) {
+  const isKnown = (id?: string) => !known || known.has(id)
   const DeleteFiles: string[] = []
   async function newPhotos(files: FileList) {
     const { Files, Removes } = await getChanges(files)
-    DeleteFiles.push(...Removes.filter((id) => saved.has(id)))
+    DeleteFiles.push(...Removes.filter(isKnown))
     return Files.map(({ FileId }) => FileId)
   }
 
   const request: Record<string, unknown> = { PollutionSrcId }
-  for (const { key } of sides) {
-    const { Orientation = '' } = mergeEdited(textOf(edited[key]), textOf(before[key]), textOf(now[key]))
-    request[key] = { Orientation, Files: await newPhotos(edited[key].Files) }
+  for (const { key, photos } of sides) {
+    const Files = await newPhotos(edited[photos])
+    request[key] = { Orientation: edited[key], Files }
   }
   const Items: object[] = []
   for (const target of edited.Items) {
+    if (target.SurroundingsItemId && !isKnown(target.SurroundingsItemId)) continue
     const Files = await newPhotos(target.Files)
-    const fields = fieldsOf(target)
-    const [old, current] = [before, now].map(({ Items }) => find(Items, target.SurroundingsItemId))
-    const isTouched = !old || Files.length > 0 || changesBetween(old, fields).length > 0
-    // others took away what the user left as it was
-    if (!isTouched && !current) continue
-    Items.push({ ...(old && current ? mergeEdited(fields, old, current) : fields), Files })
+    Items.push({ ...Object.fromEntries(sent.map((name) => [name, target[name]])), Files })
   }
   return { ...request, DeleteItems: removedFrom(edited.Items), DeleteFiles, Items }
-}
-
-const textOf = ({ Orientation }: Side) => ({ Orientation })
-
-function find(targets: SensitiveTarget[], id?: string) {
-  const target = id && targets.find(({ SurroundingsItemId }) => SurroundingsItemId === id)
-  return target ? fieldsOf(target) : undefined
 }
 
 /** What only the server enters goes back as it came. */
@@ -78,4 +104,3 @@ const sent = [
   'EmergencyContactPerson',
   'EmergencyContactPersonTel',
 ] as const
-const fieldsOf = (target: SensitiveTarget) => Object.fromEntries(sent.map((name) => [name, target[name]]))
