@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { describe, expect, it } from 'vitest'
-import { affairFields, emptyAffair, missingIn, newAffairJson, type AffairDraft } from './affairForm'
-import { writeField } from './fields'
+import { affairFields, emptyAffair, newAffairJson, type AffairDraft } from './affairForm'
+import { faultOf, writeField } from './fields'
 
 const draft = (fields: Partial<AffairDraft> = {}): AffairDraft => ({ ...emptyAffair(), ...fields })
 const linesOf = (affair: AffairDraft) =>
@@ -41,24 +41,12 @@ describe('the form of an affair', () => {
     expect(affair.PlanDate).toEqual({ StartDate: '2024-05-06 08:00', EndDate: '2024-05-06 08:00' })
   })
 
-  it('asks for what is missing, one thing after another', () => {
-    const person = { PersonnelId: '1', LocationName: '王建国' }
-    const affair = draft({ NeedCheck: true })
-    const asked = [
-      { AffName: '检修' },
-      { Manager: person },
-      { PlanDate: { StartDate: '2024-05-06 08:00', EndDate: '' } },
-      { PlanDate: { StartDate: '2024-05-06 08:00', EndDate: '2024-05-07 08:00' } },
-      { Checker: person },
-    ].map((next) => [missingIn(affair), Object.assign(affair, next)][0])
-    expect(asked).toEqual([
-      '请输入事务名称',
-      '请选择负责人',
-      '请选择计划开始时间',
-      '请选择计划结束时间',
-      '请选择验收人',
-    ])
-    expect(missingIn(affair)).toBeUndefined()
+  it('asks for what is missing, for a checker only where somebody accepts the work', () => {
+    const missing = (affair: AffairDraft) => linesOf(affair).flatMap((field) => faultOf(field, affair, false) ?? [])
+    const nobody = { Manager: null, Checker: null }
+    const all = ['请输入事务名称', '请选择计划开始时间', '请选择计划结束时间', '请选择负责人']
+    expect(missing(draft(nobody))).toEqual(all)
+    expect(missing(draft({ ...nobody, NeedCheck: true }))).toEqual([...all, '请选择验收人'])
   })
 })
 

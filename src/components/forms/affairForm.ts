@@ -4,7 +4,7 @@ import { common } from '@/core/common'
 import { AffType } from '@/core/enums'
 import { dateField, fields, personField } from './fields'
 import { nobody, toIds, type Label, type PersonReference, type Place } from './pick'
-import { firstMissing } from './useSave'
+import type { FileRecord } from '../photos/fileList'
 
 /** What the form of an affair fills in. A record without labels, place or parent has no lines for them. */
 export interface AffairDraft {
@@ -25,6 +25,7 @@ export interface AffairDraft {
   CopyTos: PersonReference[]
   Labels?: Label[]
   Location?: Place
+  Files?: FileRecord[]
   NeedCheck: boolean
   Checker?: PersonReference | null
 }
@@ -70,37 +71,26 @@ export function affairFields(affair: AffairDraft) {
   }
 }
 
-export const missingIn = ({ AffName, Manager, PlanDate, NeedCheck, Checker }: AffairDraft) =>
-  firstMissing(
-    [AffName, '请输入事务名称'],
-    [Manager?.PersonnelId, '请选择负责人'],
-    [PlanDate.StartDate, '请选择计划开始时间'],
-    [PlanDate.EndDate, '请选择计划结束时间'],
-    [!NeedCheck || Checker?.PersonnelId, '请选择验收人'],
-  )
+/** Who has a role until somebody else is chosen. */
+export const oneself = () => ({ ...nobody(), ...common.person.me })
 
 /** A new affair, with the fields in the order in which they are sent. */
-export const emptyAffair = () => ({
+export const emptyAffair = (): AffairDraft => ({
   AffName: '',
   Remark: '',
   PlanDate: { StartDate: '', EndDate: '' },
   ParentId: '',
   Workload: { Total: null, Unit: '' },
   MarkGrade: 0,
-  Manager: nobody(),
+  Manager: oneself(),
   Participants: [],
   CopyTos: [],
   Labels: [],
   Location: { Location: '' },
   Files: [],
   NeedCheck: false,
-  Checker: nobody(),
+  Checker: oneself(),
 })
-
-/** The user does and accepts the work, unless somebody else was chosen meanwhile. */
-export function proposeUser({ Manager, Checker }: Pick<AffairDraft, 'Manager' | 'Checker'>) {
-  for (const role of [Manager, Checker]) if (role && !role.PersonnelId) Object.assign(role, common.person.me)
-}
 
 /** A new affair as the servers take it: ids where it names several persons or labels, and no project's name. */
 export const newAffairJson = (affair: AffairDraft, Files: unknown[]) =>

@@ -83,12 +83,12 @@ export function endAttempts(page: Page) {
  * Counts as saved what an attempt said, while the page takes over the server's answer to it. Gives what undoes both, should
  * the record prove to be gone.
  */
-export function settle(page: Page, said: Attempt | undefined, takeOver: () => unknown) {
+export async function settle(page: Page, said: Attempt | undefined, takeOver: () => unknown) {
   const parts = [...formOf(page).parts]
   const [query, kept] = [{ ...page.query }, fromText(toText(parts.map(([, part]) => part.keep())))]
   const sent = said && readSaid(said)
   const ends = parts.map(([name, part]) => part.saved(sent?.[name]))
-  takeOver()
+  await takeOver()
   for (const end of ends) end()
 
   return () => {

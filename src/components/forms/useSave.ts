@@ -154,7 +154,7 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
   const { reply, said, isEarlier, isUnsure } = await attempt(page, nameOf(saving), send, saving.secret)
   const by = (isEarlier && savesOf.get(page)!.get(said!.save)) || saving
   const { result } = reply
-  const undo = settle(page, said, () => by.stored?.(result, !!isEarlier))
+  const undo = await settle(page, said, () => by.stored?.(result, !!isEarlier))
 
   if (isEarlier && by.stored) {
     try {
@@ -203,7 +203,7 @@ export async function finishSave(page: Page) {
   try {
     const { reply, said, isEarlier } = await attempt(page, nameOf(draft), () => draft.send())
     const by = (isEarlier && savesOf.get(page)!.get(said!.save)) || draft
-    settle(page, said, () => by.stored?.(reply.result, true))
+    await settle(page, said, () => by.stored?.(reply.result, true))
     endAttempts(page)
     if (by.stored) return true
     await conclude(page, { by, result: reply.result, success: by.success })

@@ -5,6 +5,7 @@ import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
+import { sendOnce } from '@/core/http/saves'
 import type { RequestOptions } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 import { allow, hasFiles, isShown, type Chat, type FileGroup, type ProgressLog } from './activity'
@@ -108,7 +109,9 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
       const ModuleFileJson = chosen.filter(({ FileId }) => FileId)
       const { UploadFiles } = getNewFiles(chosen)
       async function send() {
-        const { result } = await AffItem.AddFile({ AffairId, ModuleFileJson }, UploadFiles)
+        const { result } = await sendOnce(chosen, (named) =>
+          AffItem.AddFile({ AffairId, ModuleFileJson }, UploadFiles, named),
+        )
         await add(files, {
           FromModule: 0,
           FromModuleId: '',

@@ -1,36 +1,15 @@
-import type { Period } from '@/core/records'
-import { firstMissing } from '@/components/forms/useSave'
 import { validation } from '@/core/validation'
 import { isTooMuch, type Workload } from './records'
-
-/** What was done since the last time. */
-export interface Feedback {
-  /** The amount as it was typed. */
-  Complated: string
-  FeedbackDate: string
-  Feedback: string
-}
-
-/** The work as it was finished. */
-export interface Completion extends Period {
-  /** The amount done in all, known or typed. */
-  Complated: string | number
-  ComplateRemark: string
-}
 
 /** What stands behind an amount that is done: its unit, and how much there is to do, where that was planned. */
 export const unitOf = ({ Total, Unit }: Workload) => (Total ? `${Unit}，共${Total}${Unit}` : Unit)
 
-const tooMuch = (workload: Workload, done: number) => (isTooMuch(workload, done) ? '完成量超限' : '')
+const tooMuch = (workload: Workload, done: number) => (isTooMuch(workload, done) ? '完成量超限' : undefined)
 
-/** Why progress cannot be reported like this. */
-export const feedbackProblem = ({ Complated, FeedbackDate, Feedback }: Feedback, workload: Workload) =>
-  firstMissing([Feedback.trim(), '请输入进度说明'], [FeedbackDate, '请选择日期']) ||
-  validation.check(Complated, { number: true, ignoreEmpty: true }) ||
-  tooMuch(workload, workload.Complated + Number(Complated))
+/** What is wrong with an amount that was done since the last time. One below 0 takes back what was reported too much. */
+export const faultOfMore = (typed: string, workload: Workload) =>
+  validation.check(typed, { number: true }) || tooMuch(workload, workload.Complated + Number(typed))
 
-/** Why an affair cannot be completed like this. */
-export const completionProblem = ({ Complated, StartDate, EndDate, ComplateRemark }: Completion, workload: Workload) =>
-  firstMissing([ComplateRemark.trim(), '请输入进度说明'], [StartDate, '请选择开始日期'], [EndDate, '请选择结束日期']) ||
-  validation.check(Complated, { number: true, min: 0, requiredMsg: '请输入累计完成' }) ||
-  tooMuch(workload, Number(Complated))
+/** What is wrong with the amount that was done in all. */
+export const faultOfAll = (typed: string | number, workload: Workload) =>
+  validation.check(typed, { number: true, min: 0 }) || tooMuch(workload, Number(typed))

@@ -1,20 +1,21 @@
+import { ref, watch } from 'vue'
 import type { Period } from '@/core/records'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
 import { daysBetween } from './days'
 
-interface Planned {
+interface Plan {
   PlanDate: Period
-  Duration: number
+  /** As the server has counted it; null once the form has other dates, or another way of counting. */
+  Duration: number | null
 }
 
 /**
- * Counts planned durations, in calendar days where `mode` is 0, else without the days off of the group. These are asked
- * for by the year; where that fails, all of its days count. Only the newest count stays.
+ * How many days a plan takes: calendar days where the mode is 0, else without the days off of the group. These are asked
+ * for by the year; where that fails, all of its days count.
  */
-export function createDuration() {
+export function useDuration(plan: () => Plan | undefined, mode: () => number) {
   const known = new Map<string, Set<string>>()
-  let latest = 0
 
   async function daysOff(Year: string) {
     if (!known.has(Year)) {
@@ -25,15 +26,30 @@ export function createDuration() {
     return known.get(Year)!
   }
 
-  return async function count(record: Planned, mode: number) {
-    const own = ++latest
-    const days = daysBetween(record.PlanDate.StartDate, record.PlanDate.EndDate)
+  async function count() {
+    const { PlanDate, Duration } = plan()!
+    if (Duration !== null) return Duration
+    const days = daysBetween(PlanDate.StartDate, PlanDate.EndDate)
     let off = 0
-    if (mode)
+    if (mode())
       for (const year of new Set(days.map((day) => day.slice(0, 4)))) {
         const free = await daysOff(year).catch(() => new Set<string>())
         off += days.filter((day) => free.has(day)).length
       }
-    if (own === latest) record.Duration = days.length - off
+    return days.length - off
   }
+
+  const shown = ref<number>()
+  let latest = 0
+  async function show() {
+    if (!plan()) return
+    const own = ++latest
+    const days = await count()
+    if (own === latest) shown.value = days
+  }
+  watch(() => [plan()?.PlanDate.StartDate, plan()?.PlanDate.EndDate, plan()?.Duration, mode()], show, {
+    immediate: true,
+  })
+
+  return { /** What the form shows. */ days: shown, /** What it sends. */ count }
 }

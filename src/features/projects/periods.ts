@@ -33,9 +33,9 @@ export function plannedDates(
 }
 
 /** How many days the plan takes. They are counted, not typed. */
-export const durationField: Field = {
+export const durationField = (days = 0): Field => ({
   label: '工期',
-  key: 'Duration',
-  kind: { text: (days: number) => `${days}天`, edit: () => {} },
+  key: 'PlanDate',
+  kind: { text: () => `${days}天`, edit: () => {} },
   fixed: true,
-}
+})

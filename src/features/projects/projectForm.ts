@@ -2,7 +2,7 @@ import type { Period } from '@/core/records'
 import { dateField, fields, personField, type Kind } from '@/components/forms/fields'
 import { toMinutes } from '@/components/forms/orderDates'
 import { nobody, toIds, type Department, type PersonReference } from '@/components/forms/pick'
-import { firstMissing } from '@/components/forms/useSave'
+import type { FileRecord } from '@/components/photos/fileList'
 import { utility } from '@/core/utility'
 import { durationField, plannedDates } from './periods'
 import type { EditedProject } from './records'
@@ -15,13 +15,18 @@ interface Template {
 }
 
 /** What the form of a project fills in. */
-export interface ProjectDraft extends Omit<EditedProject, 'AffairId' | 'Amount' | 'ActDate'>, Partial<Template> {
+export interface ProjectDraft
+  extends Omit<EditedProject, 'AffairId' | 'Amount' | 'ActDate' | 'Duration'>, Partial<Template> {
   AffairId?: string
   /** As it was typed; null while nobody has. */
   Amount: string | number | null
   ActDate?: Partial<Record<keyof Period, string | null>> | null
+  /** Null where it has to be counted. */
+  Duration: number | null
   Participants: PersonReference[]
   CopyTos: PersonReference[]
+  /** Of a new one. */
+  Files?: FileRecord[]
 }
 
 /** A new project, with the fields in the order in which they are sent. */
@@ -36,7 +41,7 @@ export const emptyProject = (): ProjectDraft => ({
   Amount: null,
   PlanDate: { StartDate: '', EndDate: '' },
   ActDate: { StartDate: null, EndDate: null },
-  Duration: 0,
+  Duration: null,
   DurationFormulaMode: 0,
   Manager: nobody(),
   SalesManager: nobody(),
@@ -45,6 +50,7 @@ export const emptyProject = (): ProjectDraft => ({
   Labels: [],
   TemplateId: '',
   Location: { Location: '' },
+  Files: [],
 })
 
 /** The actual dates, of which there may be none yet. */
@@ -62,9 +68,10 @@ export const readProject = (sent: EditedProject): ProjectDraft => ({
 })
 
 /** A new project as the server takes it: ids in the place of names. */
-export const newProjectJson = (draft: ProjectDraft, Files: unknown[]) =>
+export const newProjectJson = (draft: ProjectDraft, Duration: number, Files: unknown[]) =>
   JSON.stringify({
     ...draft,
+    Duration,
     ManageGroup: draft.ManageGroup?.GroupId,
     Amount: draft.Amount ?? 0,
     Participants: toIds(draft.Participants),
@@ -75,27 +82,20 @@ export const newProjectJson = (draft: ProjectDraft, Files: unknown[]) =>
   })
 
 /** An edited one. Lists of persons go back as they came in `read`, until somebody changes them. */
-export function editedProjectJson(draft: ProjectDraft, read: ProjectDraft) {
+export function editedProjectJson(draft: ProjectDraft, Duration: number, read?: ProjectDraft) {
   const persons = (role: 'Participants' | 'CopyTos') => {
-    const isSame = JSON.stringify(toIds(draft[role])) === JSON.stringify(toIds(read[role]))
-    return isSame ? read[role] : toIds(draft[role])
+    const isSame = JSON.stringify(toIds(draft[role])) === JSON.stringify(toIds(read?.[role] ?? []))
+    return isSame ? read?.[role] : toIds(draft[role])
   }
   return JSON.stringify({
     ...draft,
+    Duration,
     ManageGroup: draft.ManageGroup?.GroupId,
     Participants: persons('Participants'),
     CopyTos: persons('CopyTos'),
     Labels: draft.Labels?.map(({ LabelId }) => LabelId),
   })
 }
-
-export const missingIn = ({ AffName, Manager, PlanDate }: ProjectDraft) =>
-  firstMissing(
-    [AffName, '请输入项目名称'],
-    [Manager?.PersonnelId, '请选择负责人'],
-    [PlanDate.StartDate, '请选择计划开始时间'],
-    [PlanDate.EndDate, '请选择计划结束时间'],
-  )
 
 const template: Kind<Template> = {
   text: ({ TemplateName }) => TemplateName,
@@ -115,23 +115,21 @@ const moneyWords: Kind<string | number> = {
   edit: () => {},
 }
 
-/**
- * The lines of the form. `recount` runs when the planned duration may have changed, `takeManagers` when a department was
- * chosen.
- */
+/** The lines of the form. `takeManagers` runs when a department was chosen. */
 export function projectFields(
   draft: ProjectDraft,
-  recount: () => void,
+  days: number | undefined,
   takeManagers: (department: Department) => unknown,
 ) {
   const isNew = !draft.AffairId
+  const recount = () => (draft.Duration = null)
   const money = isNew ? '项目金额(元)' : '项目造价(元)'
 
   return fields([
-    { label: '项目全称', key: 'AffName', kind: 'text', required: true },
+    { label: '项目全称', key: 'AffName', kind: 'text', required: true, missing: '请输入项目名称' },
     { label: '项目简称', key: 'SimpleName', kind: 'text' },
     { label: '项目编号', key: 'ProjectCode', kind: 'text' },
-    personField('Manager', '项目负责人'),
+    { ...personField('Manager', '项目负责人'), missing: '请选择负责人' },
     personField('SalesManager', '销售负责人', false),
     { label: '客户(或甲方)', key: 'Customer', kind: 'text' },
     { label: '委托方', key: 'Mandator', kind: 'text' },
@@ -153,7 +151,7 @@ export function projectFields(
       changed: recount,
     },
     ...plannedDates('both', { changed: recount }),
-    durationField,
+    durationField(days),
     dateField('ActDate', 'StartDate', 'start', { label: '实际开始日期', placeholder: '请选择实际开始时间' }),
     dateField('ActDate', 'EndDate', 'start', { label: '实际结束日期', placeholder: '请选择实际结束时间' }),
 

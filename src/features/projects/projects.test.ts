@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { effectScope, nextTick, reactive } from 'vue'
 import { replaceManagers } from './copies'
 import { daysBetween } from './days'
-import { createDuration } from './duration'
+import { useDuration } from './duration'
 import { editedProjectJson, emptyProject, newProjectJson, readProject } from './projectForm'
 import type { EditedProject, ProgressNode } from './records'
 import { applyChanges, linesOf } from './treeLines'
@@ -18,35 +19,52 @@ it.each([
   ['', '2024-03-05', 0],
 ])('from %j to %j it takes %i days', (start, end, count) => expect(daysBetween(start, end)).toHaveLength(count))
 
-describe('a duration in work days', () => {
-  const plan = (StartDate: string, EndDate: string) => ({ PlanDate: { StartDate, EndDate }, Duration: 0 })
+describe('a duration', () => {
   const answer = (...days: [SetDate: string, DateType: number][]) => ({
     result: days.map(([SetDate, DateType]) => ({ SetDate, DateType })),
   })
   beforeEach(() => void getSettings.mockReset())
 
+  const plan = reactive({ PlanDate: { StartDate: '', EndDate: '' }, Duration: null as number | null, mode: 1 })
+  function open(StartDate: string, EndDate: string) {
+    Object.assign(plan, { PlanDate: { StartDate, EndDate }, Duration: null, mode: 1 })
+    return effectScope().run(() =>
+      useDuration(
+        () => plan,
+        () => plan.mode,
+      ),
+    )!
+  }
+
   it('leaves out the days off of each year, asked for once', async () => {
     getSettings.mockImplementation(async ({ Year }) =>
       Year === '2024' ? answer(['2024-12-31 00:00:00', 1], ['2024-12-30', 0]) : answer(['2025-01-01', 2]),
     )
-    const [count, record] = [createDuration(), plan('2024-12-30 08:00', '2025-01-02')]
-    await count(record, 1)
-    expect(record.Duration).toBe(2)
-    await count(record, 1)
+    const { days, count } = open('2024-12-30 08:00', '2025-01-02')
+    await vi.waitFor(() => expect(days.value).toBe(2))
+    expect(await count()).toBe(2)
     expect(getSettings).toHaveBeenCalledTimes(2)
   })
 
   it('is that of the dates and the mode picked last, also where a year cannot be read at first', async () => {
     getSettings.mockRejectedValueOnce({}).mockResolvedValue(answer(['2024-05-01', 1]))
-    const [count, record] = [createDuration(), plan('2024-05-01', '2024-05-03')]
-    await count(record, 1)
-    expect(record.Duration).toBe(3)
-    const slow = count(record, 1)
-    await count(record, 0)
-    await slow
-    expect(record.Duration).toBe(3)
-    await count(record, 1)
-    expect(record.Duration).toBe(2)
+    const { days, count } = open('2024-05-01', '2024-05-03')
+    await vi.waitFor(() => expect(days.value).toBe(3))
+    expect(await count()).toBe(2)
+    plan.PlanDate.EndDate = '2024-05-02'
+    await nextTick()
+    plan.mode = 0
+    await vi.waitFor(() => expect(days.value).toBe(2))
+    plan.mode = 1
+    await vi.waitFor(() => expect(days.value).toBe(1))
+  })
+
+  it('stays as the server has counted it until the form changes the plan', async () => {
+    const { days } = open('2024-05-01', '2024-05-03')
+    Object.assign(plan, { Duration: 9, mode: 0 })
+    await vi.waitFor(() => expect(days.value).toBe(9))
+    plan.Duration = null
+    await vi.waitFor(() => expect(days.value).toBe(3))
   })
 })
 
@@ -88,10 +106,11 @@ describe('a project is sent', () => {
 
   it('new, with ids in the place of names and without what was never typed', () => {
     const draft = { ...emptyProject(), Participants: [person('1')], Labels: [{ LabelId: '2', LabelName: '' }] }
-    expect(JSON.parse(newProjectJson({ ...draft, TemplateName: 'Usual' }, []))).toEqual({
+    expect(JSON.parse(newProjectJson({ ...draft, TemplateName: 'Usual' }, 3, []))).toEqual({
       ...emptyProject(),
       ManageGroup: '',
       Amount: 0,
+      Duration: 3,
       Participants: [{ PersonnelId: '1' }],
       Labels: ['2'],
       Files: [],
@@ -110,10 +129,11 @@ describe('a project is sent', () => {
     }
     const read = readProject(sent as unknown as EditedProject)
     const edited = { ...read, CopyTos: [person('3')] }
-    expect(JSON.parse(editedProjectJson(edited, read))).toEqual({
+    expect(JSON.parse(editedProjectJson(edited, 2, read))).toEqual({
       ...sent,
       PlanDate: { StartDate: '2024-05-06 08:00', EndDate: '2024-05-07 08:00' },
       SalesManager: { PersonnelId: '', LocationName: '' },
+      Duration: 2,
       Labels: [],
       CopyTos: [{ PersonnelId: '3' }],
     })
