@@ -179,8 +179,11 @@ it('opens the pages of a row in a row again where the phone ended the app, and s
   await type(page, '测点名', '平台')
   await addPhotos(point!)
 
+  // there is no connection when the app opens again
+  await page.route('**/CustomPage/*', (route) => route.abort())
   await restart(page)
   await point!.getByText('平台').waitFor()
+  await page.unroute('**/CustomPage/*')
   await point!.getByRole('button', { name: '保存', exact: true }).click()
   await outlet!.getByText('平台').waitFor()
   await outlet!.getByRole('button', { name: '保存' }).click()

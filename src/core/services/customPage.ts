@@ -1,11 +1,24 @@
 import { qorvel } from '@/core/api/qorvel'
+import { isUnanswered } from '@/core/http/failure'
+import { storage } from '@/platform/storage'
 import { cached, keyed } from './cached'
 
-const pages = keyed((PageCode: string) =>
-  cached(async () => {
+/** Those of the last run do without a connection, or a half-written form could not be opened again. */
+async function readSettings(PageCode: string) {
+  const key = `page ${PageCode}`
+  try {
     const { result } = await qorvel.CustomPage.GetPage({ PageCode })
-    return { result: JSON.parse(result) as unknown }
-  }),
+    storage.set(key, result)
+    return result
+  } catch (failure) {
+    const former = isUnanswered(failure) && storage.get<string>(key)
+    if (former) return former
+    throw failure
+  }
+}
+
+const pages = keyed((PageCode: string) =>
+  cached(async () => ({ result: JSON.parse(await readSettings(PageCode)) as unknown })),
 )
 
 /** The settings of the pages that the server configures. Every caller gets its own copy. */
