@@ -4,11 +4,11 @@ import { removeFile, type FileRecord } from '@/components/photos/fileList'
 import type { Page } from '@/platform/page'
 import {
   createForm,
+  fill,
   getRequest,
   isShown,
   lineOf,
   put,
-  stateOf,
   textOf,
   toRow,
   valueOf,
@@ -16,9 +16,6 @@ import {
 } from './customForm'
 import { readDefinition, type ItemSettings, type PageSettings, type Row } from './definition'
 import { addRow, removeRow, replaceRow } from './rowChanges'
-
-/** Puts a record into a form. */
-const fill = ({ held, definition }: CustomForm, loaded: object) => (held.value = stateOf(definition, loaded))
 
 /** A page on which the user picks `answers`, one after the other. */
 function pageWith(...answers: unknown[]) {

@@ -30,8 +30,6 @@ export interface PageInput {
 
 /** What a form holds. */
 export interface FormState {
-  /** The record as the server sent it; none while a new one is made. */
-  loaded?: Row
   /** The row whose page is open above the form: its table, its place unless it is new, and what that page holds. */
   row?: { table: string; place?: number; data?: FormState }
   /** What each field says, by its key. */
@@ -49,6 +47,8 @@ export interface CustomForm {
   keys: Record<string, unknown>
   /** The fields that go to the server. */
   fields: readonly Item[]
+  /** The record as the server sent it; none while a new one is made. */
+  loaded?: Row
   /** Nothing until a record has been read. */
   held: Ref<FormState | undefined>
   readonly state: FormState
@@ -67,6 +67,7 @@ export function createForm(
   const form: CustomForm = shallowReactive({
     ...{ page, pageCode, id, definition, input, keys },
     fields: definition.fields.filter((field) => isSent(field, definition, input)),
+    loaded: item,
     held: ref({ ...stateOf(definition, item), ...copyRecord(data) }),
     get state() {
       return form.held.value!
@@ -89,24 +90,27 @@ function isSent(field: Item, { fields, holders }: PageDefinition, { extends: key
 /** What a form over a record holds at first; without one the defaults. */
 export function stateOf({ holders }: PageDefinition, loaded?: object): FormState {
   const read = (item: Item) => copyRecord(readLoaded(item, getObjValue(loaded, item.name)))
-  return { ...Object.fromEntries(holders.map((item) => [item.key, read(item)])), loaded }
+  return Object.fromEntries(holders.map((item) => [item.key, read(item)]))
 }
 
-/** Begins with a new record. */
-export const empty = ({ held, definition }: CustomForm) => void (held.value = stateOf(definition))
+/** Puts a record into the form, or begins a new one. */
+export function fill(form: CustomForm, loaded?: object) {
+  form.loaded = loaded
+  form.held.value = stateOf(form.definition, loaded)
+}
 
 /** A file is told by its id: what else it has changes by itself. */
 const contentOf = (value: unknown) => JSON.stringify(value, (_, part) => part?.uri ?? part?.FileId ?? part)
 
-const isFieldChanged = ({ state }: CustomForm, item: Item) =>
-  contentOf(state[item.key]) !== contentOf(readLoaded(item, getObjValue(state.loaded, item.name)))
+const isFieldChanged = ({ state, loaded }: CustomForm, item: Item) =>
+  contentOf(state[item.key]) !== contentOf(readLoaded(item, getObjValue(loaded, item.name)))
 
 /** Whether the user would lose anything by leaving. */
 export const isChanged = (form: CustomForm) => form.fields.some((field) => isFieldChanged(form, field))
 
 /** What nobody has changed reads as the server wrote it. */
 function changedRecord(form: CustomForm) {
-  const { loaded = {}, ...state } = form.state
+  const { state, loaded = {} } = form
   return form.definition.holders.reduce<Row>((record, item) => {
     const value = toRaw(state[item.key])
     const isDefault = isBlank(getObjValue(loaded, item.name)) && !isBlank(value)
@@ -147,7 +151,7 @@ export const isShown = (form: CustomForm, { shownBy }: Item) =>
 export function textOf(form: CustomForm, item: Item) {
   const value = valueOf(form, item)
   const { text = () => value } = kindOf(item)
-  return text(value, item, isBlank(value) && !form.state.loaded ? undefined : form.record) as string
+  return text(value, item, isBlank(value) && !form.loaded ? undefined : form.record) as string
 }
 
 /** Lets the user change a field: without an answer the value stays. */
@@ -202,11 +206,11 @@ async function writeRequest({ keys, fields, state, definition: { fixeds } }: Cus
 }
 
 /** The record as a row of the table that it belongs to, with the keys of its opener. */
-export function toRow({ keys, fields, state, record }: CustomForm) {
-  const row: Row = { ...state.loaded, ...clone(keys) }
+export function toRow({ keys, fields, state, record, loaded }: CustomForm) {
+  const row: Row = { ...loaded, ...clone(keys) }
   return fields.reduce((row, { key, name, ctrtype }) => {
     const value = toRaw(state[key])
-    if (ctrtype === 'files' || ctrtype === 'imgs') forgetUnsaved(value, getObjValue(state.loaded, name))
+    if (ctrtype === 'files' || ctrtype === 'imgs') forgetUnsaved(value, getObjValue(loaded, name))
     return putAt(row, name.split('.'), getObjValue(record, name) ?? value)
   }, row)
 }

@@ -4,9 +4,9 @@ import type { Item, Picker, Row } from './definition'
 import { addRow } from './rowChanges'
 
 /** A row that is picked on another page that the server defines, which knows what this one is about. */
-function pickRow({ page, keys, state, input }: CustomForm, { model, pageCode }: Picker) {
+function pickRow({ page, keys, loaded, input }: CustomForm, { model, pageCode }: Picker) {
   // a row or a condition is no record of the server's
-  const record = input.settings ? undefined : state.loaded
+  const record = input.settings ? undefined : loaded
   return page.pick<Row>(`/pages/custom/model${model}/select`, {
     query: { pageCode },
     send: { params: { extends: { ...keys, ...record } } },

@@ -1,38 +1,47 @@
+import { formOf, holdPart } from '@/components/forms/keptForms'
 import { useEdited } from '@/components/forms/useEdited'
 import { useAnswer } from '@/components/lists/useAnswer'
-import { stateOf, type CustomForm, type FormState } from './customForm'
+import { fill, stateOf, type CustomForm, type FormState } from './customForm'
 import { readRecord, type Reading } from './requests'
-
-const reader = (form: CustomForm, reading?: Reading) => async () =>
-  stateOf(form.definition, (await readRecord(form, reading)).result)
 
 /**
  * Fills the form with the record that its page is about: `stored`, once it has arrived. Where there is none the page tells
  * why and closes.
  */
 export function useStored(form: CustomForm, reading?: Reading, start = true) {
-  const read = reader(form, reading)
-  const { answer: stored, reload } = useAnswer(
-    async () => {
-      form.held.value = await read()
-      return { result: true }
-    },
-    { start, refused: () => void (!stored.value && form.page.back()) },
-  )
+  const read = async () => {
+    fill(form, (await readRecord(form, reading)).result)
+    return { result: true }
+  }
+  const refused = () => void (!stored.value && form.page.back())
+  const { answer: stored, reload } = useAnswer(read, { start, refused })
   return { stored, reload }
 }
 
 /** The same for a record that is changed here, or a new one, which is kept until it is saved. */
 export function useEditedForm(form: CustomForm, { isNew, ...reading }: Reading & { isNew?: boolean } = {}) {
-  const { definition } = form
+  const { definition, page } = form
   // who changes a part of something decides on the whole
   const wholes = new Map<string, string[]>()
   for (const { name, key } of definition.holders) {
     const [whole = ''] = name.split('.')
     wholes.set(whole, [...(wholes.get(whole) ?? []), key])
   }
-  return (form.held = useEdited<FormState>({
-    ...(isNew ? { blank: () => stateOf(definition) } : { read: reader(form, reading) }),
-    together: [...wholes.values()],
-  }))
+  async function read() {
+    form.loaded = (await readRecord(form, reading)).result
+    return stateOf(definition, form.loaded)
+  }
+  const blank = () => stateOf(definition)
+  form.held = useEdited<FormState>({ ...(isNew ? { blank } : { read }), together: [...wholes.values()] })
+
+  // what else the record has is shown, too, and no user's
+  const { parts } = formOf(page)
+  holdPart(page, 'loaded', {
+    say: () => undefined,
+    isChanged: () => !!parts.get('record')?.isChanged(),
+    keep: () => form.loaded,
+    restore: (loaded) => (form.loaded = loaded),
+    saved: () => () => {},
+  })
+  return form.held
 }
