@@ -5,6 +5,7 @@ import {
   addPhotos,
   confirm,
   line,
+  loseAnswer,
   openPage,
   phones,
   pickDate,
@@ -113,6 +114,11 @@ it('opens once its definition can be read, and sends the rows of a record togeth
   await page.waitForFunction(() => /Squads.*12/.test(localStorage.openForms))
   await page.reload()
   await form.getByText('共：4条').waitFor()
+  // the server has it, but nobody hears so
+  await page.route('**/CustomPage/Save*', loseAnswer, { times: 1 })
+  await form.getByRole('button', { name: '提交' }).click()
+  await confirm(page, '确定要提交？')
+  await confirm(page, '网络请求失败！')
   await form.getByRole('button', { name: '提交' }).click()
   await confirm(page, '确定要提交？')
   await succeeds(page, '提交成功！')
