@@ -42,4 +42,8 @@ it('keeps the days of a change in order, and forgets its approvers when it needs
   await line(page, '审批人').waitFor({ state: 'detached' })
   await approval.click()
   await line(page, '审批人').getByText('请选择审批人').waitFor()
+  // whoever has switched it off by mistake finds them marked
+  await line(page, '审批人').click()
+  await screen(page, '人员选择').getByRole('button', { name: '确定' }).click()
+  await line(page, '审批人').getByText('王建国').waitFor()
 })
