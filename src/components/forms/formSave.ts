@@ -56,8 +56,9 @@ export async function attempt<Reply>(page: Page, save: string, send: () => Promi
   }
 
   const reply = await sendAs({ name, done: (name) => void done.push(name) }, send).catch((failure) => {
-    // a refusal says nothing about an attempt before it
-    if (isRefused(failure) && !done.length && form.unanswered?.tries === 1) endAttempts(page)
+    // it says nothing about an attempt before it, unless the server knows such names
+    const saysAll = form.unanswered?.tries === 1 || failure?.data?.RequestId
+    if (isRefused(failure) && !done.length && saysAll) endAttempts(page)
     throw failure
   })
   if (own === undefined) return { reply, said: undefined }
