@@ -28,6 +28,13 @@ export function request(method: 'GET' | 'POST', url: string, fields: Fields = {}
   return exchange(address, { method, headers, body, cache: 'no-store' }, async (answer) => parse(await answer.text()))
 }
 
+/** A file that the servers had is sent again where they have deleted it meanwhile: by then it may be gone. */
+async function read(uri: string) {
+  const answer = await fetch(uri)
+  if (!answer.ok) throw new Error(`no file at ${uri}`)
+  return answer.blob()
+}
+
 /** Sends local files, each as a form part under its own name, together with the fields. */
 export const upload = (
   url: string,
@@ -39,7 +46,7 @@ export const upload = (
   whileMoving<unknown>(async (ending, moved) => {
     const body = new FormData()
     for (const [name, text] of asTexts(fields)) body.append(name, text)
-    const contents = await Promise.all(files.map(async ({ uri }) => (await fetch(uri)).blob()))
+    const contents = await Promise.all(files.map(({ uri }) => read(uri)))
     const parts = distinct(files.map(({ name }) => name))
     const names = distinct(files.map(({ name, uri }) => (uri.includes('#/') ? nameOf(uri) : name)))
     contents.forEach((content, place) => body.append(parts[place]!, content, names[place]))
