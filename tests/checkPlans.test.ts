@@ -64,13 +64,14 @@ it('goes on with a draft without a connection, and keeps what others have change
   const name = '三废治理设施三季度联合检查'
   await page.getByRole('article').filter({ hasText: name }).click()
   const editor = screen(page, '编辑检查计划')
-  const items = editor.getByPlaceholder('请输入检查项')
-  await items.first().fill('废气收集罩完好')
+  await line(page, '内容').first().click()
+  await page.getByRole('button', { name: '手动输入' }).click()
+  await editor.getByPlaceholder('请输入检查项').fill('废气收集罩完好')
   await page.waitForFunction(() => localStorage.openForms?.includes('废气收集罩完好'))
 
   await page.route(/\/(and|uni)\//, (route) => route.abort())
   await page.reload()
-  await expect.poll(() => items.first().inputValue()).toBe('废气收集罩完好')
+  await editor.getByText('废气收集罩完好', { exact: true }).waitFor()
 
   const family = '/and/SecCheck/'
   const checker = await signIn('checker')

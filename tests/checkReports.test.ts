@@ -28,6 +28,7 @@ const item = (page: Page, no: number) =>
     .locator('section')
     .filter({ has: page.getByRole('heading', { name: new RegExp(`^检查项 ${no}\\b`) }) })
 const result = (page: Page, no: number) => item(page, no).getByPlaceholder('请输入检查结果')
+const unfold = (page: Page, no: number) => item(page, no).getByRole('button', { expanded: false }).click()
 
 async function press(page: Page, word: '保存' | '提交') {
   await report(page).getByRole('button', { name: word, exact: true }).click()
@@ -77,6 +78,7 @@ it('writes a report from a plan, partly without reception, and submits it with a
   await pickPerson(page, '检查复检人', '林晓燕')
   await report(page).getByRole('button', { name: '提交' }).click()
   await lacks(page, '请填写检查项！')
+  await unfold(page, 5)
   await item(page, 5).getByRole('button', { name: '删除检查项' }).click()
   await confirm(page, '确定要删除检查项？')
   await press(page, '提交')
@@ -105,6 +107,7 @@ it('lets one phone at a time change a report, and loses nothing where the lock r
   const { SecCheckId } = drafts.find(({ CheckItemCount }: any) => CheckItemCount < 10)
   const open = (phone: Page) => openPage(phone, editor, { query: { SecCheckId } })
   await open(page)
+  await unfold(page, 1)
   await result(page, 1).fill('第一台')
 
   await open(other)
@@ -115,6 +118,7 @@ it('lets one phone at a time change a report, and loses nothing where the lock r
   await page.route('**/EditLock/*', (route) => route.abort())
   await server('/uni/EditLock/UnLock', { Id: SecCheckId })
   await open(other)
+  await unfold(other, 2)
   await result(other, 2).fill('第二台')
   await press(other, '保存')
   await succeeds(other, '保存检查报告成功！')
@@ -124,16 +128,101 @@ it('lets one phone at a time change a report, and loses nothing where the lock r
   await other.goBack()
   await press(page, '保存')
   await succeeds(page, '保存检查报告成功！')
-  await expect.poll(() => result(page, 2).inputValue()).toBe('第二台')
+  await item(page, 2).getByText('第二台').waitFor()
   const { result: items } = await server(family + 'GetSecCheckItems', { SecCheckId, PeerSort: -1 })
   expect(items.map(({ Results }: any) => Results[0].Result).slice(0, 2)).toEqual(['第一台', '第二台'])
   // who writes on two devices has the lock on both
   const second = await phones.startAs('checker')
   await open(second)
+  await report(second).getByRole('button', { expanded: false }).first().click()
   await type(second, '委托单位', '海川集团')
   for (const phone of [second, page]) {
     await press(phone, '保存')
     await succeeds(phone, '保存检查报告成功！')
   }
   expect((await server(family + 'GetSecCheckDetail', { SecCheckId })).result.EntrustName).toBe('海川集团')
+})
+
+/** A draft with items of these names, open on the phone. */
+async function openDraft(page: Page, ...names: string[]) {
+  const server = await signIn('checker')
+  const Items = names.map((SecCheckItemName, place) => ({
+    ClientId: `C${2 * place + 2}`,
+    SecCheckItemName,
+    Results: [{ ClientId: `C${2 * place + 3}`, Result: '通过', CheckStatus: 0, Files: [], Records: [] }],
+  }))
+  const gone = { DeleteItems: [] as string[], DeleteResults: [], DeleteFiles: [], DeleteRecords: [] }
+  const [StartDate, EndDate] = ['2027-01-04 00:00:00', '2027-01-04 00:00:00']
+  const head = { OpType: 0, SecCheckPropIds: [], CheckPersonIds: [], CheckGroupIds: [], StartDate, EndDate }
+  const save = async (more: object) =>
+    (await server(family + 'SaveSecCheck', { SecCheckJson: { ClientId: 'C1', ...head, ...gone, ...more } })).result
+  const { SecCheckId } = await save({ Items })
+  await openPage(page, editor, { query: { SecCheckId } })
+  await item(page, names.length).waitFor()
+
+  const read = async (): Promise<any[]> =>
+    (await server(family + 'GetSecCheckItems', { SecCheckId, PeerSort: -1 })).result
+  return {
+    read,
+    names: async () => (await read()).map(({ SecCheckItemName }) => SecCheckItemName).join(),
+    async drop(name: string) {
+      const { SecCheckItemId } = (await read()).find((item) => item.SecCheckItemName === name)
+      await save({ SecCheckId, Items: [], DeleteItems: [SecCheckItemId] })
+    },
+  }
+}
+
+async function addItem(page: Page, name: string) {
+  await report(page).getByRole('button', { name: '添加检查项' }).click()
+  await line(page, '内容').last().click()
+  await page.getByRole('button', { name: '手动输入' }).click()
+  await report(page).getByPlaceholder('请输入检查项').last().fill(name)
+  await page.waitForFunction((name) => localStorage.openForms?.includes(name), name)
+}
+
+async function removeItem(page: Page, no: number) {
+  await unfold(page, no)
+  await item(page, no).getByRole('button', { name: '删除检查项' }).click()
+  await confirm(page, '确定要删除检查项？')
+}
+
+it('keeps deleted items away, through restarts and a lost answer', async () => {
+  const page = await phones.startAs('checker')
+  const draft = await openDraft(page, '甲', '乙', '丙')
+  await removeItem(page, 3)
+  await addItem(page, '丁')
+  await page.reload()
+  await item(page, 3).getByText('丁').waitFor()
+  await addItem(page, '戊')
+  await page.route('**/SaveSecCheck', loseAnswer, { times: 1 })
+  await press(page, '保存')
+  await confirm(page, '网络请求失败！')
+  expect(await draft.names()).toBe('甲,乙,丁,戊')
+
+  await removeItem(page, 4)
+  await removeItem(page, 2)
+  await addItem(page, '己')
+  await page.reload()
+  await item(page, 3).getByText('己').waitFor()
+  await press(page, '保存')
+  await succeeds(page, '保存检查报告成功！')
+  expect(await draft.names()).toBe('甲,丁,己')
+})
+
+it('keeps the photo of an item that somebody else has deleted', async () => {
+  const page = await phones.startAs('checker')
+  const draft = await openDraft(page, '甲', '乙')
+  await unfold(page, 1)
+  await addPhotos(item(page, 1))
+  await press(page, '保存')
+  await succeeds(page, '保存检查报告成功！')
+
+  await draft.drop('甲')
+  await result(page, 1).fill('有油污')
+  await press(page, '保存')
+  await confirm(page, '检查项已被他人删除，请重新保存！')
+  await press(page, '保存')
+  await succeeds(page, '保存检查报告成功！')
+  const saved = (await draft.read()).find(({ SecCheckItemName }) => SecCheckItemName === '甲')
+  expect(saved.Results).toMatchObject([{ Result: '有油污', Files: [{ FileName: 'icon-192.png' }] }])
 })

@@ -158,7 +158,7 @@ export const photo = 'public/icon-192.png'
 /** Adds photos from the phone's album to a page or a part of it: one, unless others are named. */
 export async function addPhotos(place: Page | Locator, ...files: string[]) {
   const page = 'page' in place ? place.page() : place
-  await place.getByRole('button', { name: '添加照片' }).click()
+  await place.getByRole('button', { name: /添加照片|上传图片/ }).click()
   const album = page.waitForEvent('filechooser')
   await page.getByRole('dialog').getByRole('button', { name: '相册' }).click()
   await (await album).setFiles(files.length ? files : photo)

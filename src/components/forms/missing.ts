@@ -5,6 +5,8 @@ import { usePage, type Page } from '@/platform/page'
 interface Line {
   element: Ref<HTMLElement | null>
   message(draft: boolean): string | undefined
+  /** Brings what is missing into sight, where it may not be drawn: one line then stands for a whole list. */
+  show?(): unknown
 }
 
 /** The lines on a page, and whether they say what is missing: once the user has tried to save, as a draft or for good. */
@@ -21,9 +23,9 @@ function formOf(page: Page) {
 }
 
 /** What a line says to the user in place of its value: from the first attempt to save until it is mended. */
-export function useFault(element: Line['element'], message: Line['message']) {
+export function useFault(element: Line['element'], message: Line['message'], show?: Line['show']) {
   const form = formOf(usePage())
-  const line = { element, message }
+  const line = { element, message, show }
   form.lines.add(line)
   onScopeDispose(() => form.lines.delete(line))
   return computed(() => form.asked && message(form.asked === 'draft'))
@@ -33,11 +35,12 @@ export function useFault(element: Line['element'], message: Line['message']) {
 export function isComplete(page: Page, draft = false) {
   const form = formOf(page)
   form.asked = draft ? 'draft' : 'final'
-  const places = [...form.lines].flatMap(({ element, message }) => (message(draft) ? (element.value ?? []) : []))
-  const topOf = (place: HTMLElement) => place.getBoundingClientRect().top
-  const [first] = places.sort((one, other) => topOf(one) - topOf(other))
-  first?.scrollIntoView({ block: 'center', behavior: 'smooth' })
-  return !places.length
+  const faulty = [...form.lines].filter(({ element, message }) => element.value && message(draft))
+  const topOf = ({ element }: Line) => element.value!.getBoundingClientRect().top
+  const [first] = faulty.sort((one, other) => topOf(one) - topOf(other))
+  if (first?.show) first.show()
+  else first?.element.value!.scrollIntoView({ block: 'center', behavior: 'smooth' })
+  return !first
 }
 
 /** After a save nothing is missing any more; what is emptied later says so the next time. */

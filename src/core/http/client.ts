@@ -42,10 +42,7 @@ export const client: HttpClient = {
   },
 
   post(server, url, parameters, options) {
-    // who repeats a request by itself names it, too
-    const { RequestId, done } = parameters?.RequestId
-      ? { RequestId: parameters.RequestId }
-      : nameRequest(onlyReads(url) ? quiet : options)
+    const { RequestId, done } = nameRequest(onlyReads(url) ? quiet : options)
     const data = withPlatform({ ...parameters, RequestId })
     const send = (headers: Headers) => request('POST', url, data, { ...form, ...headers })
     return exchange(server, { url, method: 'POST', data }, send, { ...options, done })

@@ -1,6 +1,8 @@
 import { mergeEdited } from '@/components/forms/changes'
+import type { FileRecord } from '@/components/photos/fileList'
 import { midnight } from './head'
 import type { CheckItem, CheckResult, SavedReport } from './records'
+import { readFile, readItem, readResult } from './report'
 
 /*
  * A save of a report tells only what is new, changed or gone among its items. Nobody marks that: the items are compared
@@ -108,19 +110,26 @@ export function keepNames(read: EditedItem[], own: EditedItem[]) {
   return read
 }
 
+interface Merging<Some> {
+  keyOf: (row: Some) => string | undefined
+  /** What is saved of a row, as those have it that were read. */
+  read: (row: Some) => Some
+  merge: (own: Some, before: Some, now: Some) => Some
+  /** Makes one new that others have deleted. */
+  renew: (own: Some, before: Some) => Some
+}
+
 /**
  * What the user has made of some rows, laid over what others have made of them meanwhile. What only others deleted goes;
- * what the user had changed there stays, and `renew` makes it new.
+ * what the user had changed there stays.
  */
 function mergeRows<Some extends object>(
   [own, before, now]: [Some[], Some[], Some[]],
-  keyOf: (row: Some) => string | undefined,
-  merge: (own: Some, before: Some, now: Some) => Some,
-  renew: (row: Some) => Some,
+  { keyOf, read, merge, renew }: Merging<Some>,
 ) {
   const byKey = (rows: Some[]) => new Map(rows.map((row) => [keyOf(row), row]))
   const [mine, had, stored] = [byKey(own), byKey(before), byKey(now)]
-  const isChanged = (row: Some) => !had.has(keyOf(row)) || differ(row, had.get(keyOf(row))!)
+  const isChanged = (row: Some) => !had.has(keyOf(row)) || differ(read(row), had.get(keyOf(row))!)
 
   const onServer = now.flatMap((row) => {
     const [ownRow, formerRow] = [mine.get(keyOf(row)), had.get(keyOf(row))]
@@ -129,37 +138,64 @@ function mergeRows<Some extends object>(
     return isChanged(ownRow) ? [merge(ownRow, formerRow ?? row, row)] : [row]
   })
   const onlyHere = own.filter((row) => !stored.has(keyOf(row)) && isChanged(row))
-  return [...onServer, ...onlyHere.map((row) => (had.has(keyOf(row)) ? renew(row) : row))]
+  return [...onServer, ...onlyHere.map((row) => (had.has(keyOf(row)) ? renew(row, had.get(keyOf(row))!) : row))]
 }
 
-const nameOf = ({ ClientId }: Row) => ClientId
-const renewResult = (result: EditedResult): EditedResult => ({ ...result, SecCheckItemResultId: undefined })
+/** A file that went with the row that it belonged to, to be sent again from wherever this phone still has it. */
+const renewFile = ({ FileName, FileUrl, CreateDate, Attributes, uri }: FileRecord): FileRecord => ({
+  FileName,
+  CreateDate,
+  Attributes,
+  uri: uri ?? `${FileUrl}#/${FileName}`,
+  temp: true,
+  IsNew: true,
+})
 
-const mergeFiles = <File extends { FileId?: string; uri?: string }>(...lists: [File[], File[], File[]]) =>
-  mergeRows(
-    lists,
-    ({ FileId, uri }) => FileId ?? uri,
-    (own) => own,
-    (file) => file,
-  )
+const files: Merging<FileRecord> = {
+  keyOf: ({ FileId, uri }) => FileId ?? uri,
+  read: readFile,
+  merge: (own) => own,
+  renew: renewFile,
+}
+const mergeFiles = <File extends FileRecord>(...lists: [File[], File[], File[]]) => mergeRows(lists, files) as File[]
+const renewFiles = <File extends FileRecord>(own: File[], before: File[]) => {
+  const gone = new Set(idsOf(before))
+  return own.map((file) => (gone.has(file.FileId!) ? (renewFile(file) as File) : file))
+}
+
+const results: Merging<EditedResult> = {
+  keyOf: ({ ClientId }) => ClientId,
+  read: readResult,
+  merge: (own, before, now) => ({
+    ...mergeEdited(readResult(own), before, now),
+    Files: mergeFiles(own.Files, before.Files, now.Files),
+    Records: mergeFiles(own.Records, before.Records, now.Records),
+  }),
+  renew: (own, before) => ({
+    ...own,
+    SecCheckItemResultId: undefined,
+    Files: renewFiles(own.Files, before.Files),
+    Records: renewFiles(own.Records, before.Records),
+  }),
+}
+
+const items: Merging<EditedItem> = {
+  keyOf: ({ ClientId }) => ClientId,
+  read: readItem,
+  merge: (own, before, now) => ({
+    ...mergeEdited(readItem(own), before, now),
+    Results: mergeRows([own.Results, before.Results, now.Results], results),
+  }),
+  renew: (own, before) => ({
+    ...own,
+    SecCheckItemId: undefined,
+    Results: own.Results.map((result) => {
+      const former = before.Results.find(({ ClientId }) => ClientId === result.ClientId)
+      return former ? results.renew(result, former) : result
+    }),
+  }),
+}
 
 /** The items of a report that others may have changed since they were read. */
-export const mergeItems = (own: EditedItem[], before: EditedItem[], now: EditedItem[]) =>
-  mergeRows(
-    [own, before, now],
-    nameOf,
-    (own, before, now) => ({
-      ...mergeEdited(own, before, now),
-      Results: mergeRows(
-        [own.Results, before.Results, now.Results],
-        nameOf,
-        (own, before, now) => ({
-          ...mergeEdited(own, before, now),
-          Files: mergeFiles(own.Files, before.Files, now.Files),
-          Records: mergeFiles(own.Records, before.Records, now.Records),
-        }),
-        renewResult,
-      ),
-    }),
-    (item) => ({ ...item, SecCheckItemId: undefined, Results: item.Results.map(renewResult) }),
-  )
+export const mergeItems = (...lists: [own: EditedItem[], before: EditedItem[], now: EditedItem[]]) =>
+  mergeRows(lists, items)

@@ -1,5 +1,6 @@
+import { assignmentFields } from '@/components/findings/assignment'
+import { faultOf, placeholderOf } from '@/components/forms/fields'
 import type { PersonReference } from '@/components/forms/pick'
-import { firstMissing } from '@/components/forms/useSave'
 import type { FileRecord } from '@/components/photos/fileList'
 import type { StoredFile } from '@/core/tempFile'
 import type { EditedItem, EditedResult } from './changes'
@@ -24,22 +25,19 @@ export const readReport = (stored: CheckReport): CheckReport => ({
 
 /** Rows are named C2, C3 and so on; the report itself is C1. */
 let named = 1
-const nextName = () => `C${++named}`
+export const nextName = () => `C${++named}`
 
-/** A new name where there is none; those of a former run count, too. */
-function nameOf({ ClientId = nextName() }: { ClientId?: string }) {
-  named = Math.max(named, Number(ClientId.slice(1)))
-  return ClientId
-}
+/** How many names there are; those of a former run stay taken, whatever became of their rows. */
+export const countNames = (former = 0) => (named = Math.max(named, former))
 
 /** What is kept of a file: of one that the server has no address on this phone, which ends with the app's run. */
-const readFile = ({ FileId, FileUrl, FileName, CreateDate, Attributes, uri, temp, taken }: FileRecord) =>
+export const readFile = ({ FileId, FileUrl, FileName, CreateDate, Attributes, uri, temp, taken }: FileRecord) =>
   FileId
     ? { FileId, FileUrl, FileName, CreateDate, Attributes }
     : { FileName, CreateDate, Attributes, uri, temp, taken, IsNew: true }
 
-const readResult = (result: CheckResult & { ClientId?: string }): EditedResult => ({
-  ClientId: nameOf(result),
+export const readResult = (result: CheckResult & { ClientId?: string }): EditedResult => ({
+  ClientId: result.ClientId ?? nextName(),
   SecCheckItemResultId: result.SecCheckItemResultId,
   Result: result.Result ?? '',
   CheckStatus: result.CheckStatus,
@@ -54,7 +52,7 @@ const readResult = (result: CheckResult & { ClientId?: string }): EditedResult =
 
 /** An item of the server, or of the editor, with all that is saved of it, and always in this order. */
 export const readItem = (item: CheckItem & { ClientId?: string }): EditedItem => ({
-  ClientId: nameOf(item),
+  ClientId: item.ClientId ?? nextName(),
   SecCheckItemId: item.SecCheckItemId,
   SecCheckItemName: item.SecCheckItemName,
   TemplateId: item.TemplateId ?? '',
@@ -91,7 +89,9 @@ export const isBlank = ({ SecCheckItemName, Results }: EditedItem) =>
     ({ Result, CheckStatus, Files, Records }) => Result === '通过' && !CheckStatus && !Files.length && !Records.length,
   )
 
-const verdicts: Record<number, string> = { 0: '通过', 3: '不通过' }
+/** What a verdict says by itself, as long as nobody has written anything else. */
+export const textOf = (status: number) => ({ 0: '通过', 3: '不通过' })[status] ?? ''
+const isOwnText = ({ Result }: EditedResult) => Result && ![textOf(0), textOf(3)].includes(Result)
 
 /**
  * Gives a result its verdict, which also stands in its text until somebody writes another. Who has to rectify what another
@@ -99,7 +99,7 @@ const verdicts: Record<number, string> = { 0: '通过', 3: '不通过' }
  */
 export function judge(result: EditedResult, status: number, items: EditedItem[]) {
   result.CheckStatus = status
-  if (!result.Result || Object.values(verdicts).includes(result.Result)) result.Result = verdicts[status] ?? ''
+  if (!isOwnText(result)) result.Result = textOf(status)
   if (status !== 2) return
   const named = items
     .flatMap(({ Results }) => Results)
@@ -111,28 +111,44 @@ export function judge(result: EditedResult, status: number, items: EditedItem[])
     if (!result[role]?.PersonnelId && named?.[role]?.PersonnelId) result[role] = { ...named[role] }
 }
 
-const missingInResult = ({ Result, CheckStatus, StatusRemark, RectEndDate, RectManager, ReChecker }: EditedResult) =>
-  firstMissing(
-    [Result, '请填写检查结果！'],
-    [CheckStatus !== 1 || StatusRemark, '请填写口头警告内容！'],
-    [CheckStatus !== 2 || StatusRemark, '请填写整改要求！'],
-    [CheckStatus !== 2 || RectEndDate, '请选择要求整改日期！'],
-    [CheckStatus !== 2 || RectManager?.PersonnelId, '请选择整改负责人！'],
-    [CheckStatus !== 2 || ReChecker?.PersonnelId, '请选择检查复检人！'],
-  )
+export const missingTexts: Record<string, string> = {
+  Result: '请填写检查结果！',
+  1: '请填写口头警告内容！',
+  2: '请填写整改要求！',
+}
+
+/** Who puts right what was found, and until when. */
+export const assignment = assignmentFields()
+  .map((line) => (line.key === 'ReChecker' ? { ...line, label: '检查复检人' } : line))
+  .map((line) => ({ ...line, missing: `${placeholderOf(line)}！` }))
+
+/** What a result lacks to be submitted. */
+export function missingInResult(result: EditedResult) {
+  if (!result.Result.trim()) return missingTexts.Result
+  const { CheckStatus, StatusRemark } = result
+  if (CheckStatus % 3 && !StatusRemark?.trim()) return missingTexts[CheckStatus]
+  return CheckStatus === 2 ? assignment.map((line) => faultOf(line, result, false)).find(Boolean) : undefined
+}
 
 /** What an item lacks to be submitted. */
 export const missingInItem = ({ SecCheckItemName, Results }: EditedItem) =>
-  SecCheckItemName ? Results.map(missingInResult).find(Boolean) : '请填写检查项！'
+  SecCheckItemName.trim() ? Results.map(missingInResult).find(Boolean) : '请填写检查项！'
+
+/** What is found in a folded result, in one line; nothing where it says no more than its verdict. */
+export function summaryOf(result: EditedResult) {
+  const { Files, Records, Result, CheckStatus, StatusRemark, GroupArea } = result
+  const counts = [Files.length && `照片 ${Files.length}`, Records.length && `录音 ${Records.length}`]
+  const remark = CheckStatus % 3 && StatusRemark
+  return [...counts, isOwnText(result) && Result, remark, GroupArea?.Name].filter(Boolean).join(' · ')
+}
 
 /** A photo or voice note of it could not be sent. */
-export const hasFailedFile = ({ Results }: EditedItem) =>
-  Results.some(({ Files, Records }) => [...Files, ...Records].some(({ failed }: FileRecord) => failed))
+export const hasFailedFile = ({ Files, Records }: EditedResult) =>
+  [...Files, ...Records].some(({ failed }: FileRecord) => failed)
 
 /** The report as it is sent, but for its items. */
 export const reportJson = (report: CheckReport) => ({
   ClientId: 'C1',
-  SecCheckId: report.SecCheckId,
   SecCheckPlanId: report.SecCheckPlanId,
   ...headJson(report),
   ByCheck: report.ByCheck,

@@ -40,6 +40,7 @@ export function useCheckedParty(report: Ref<CheckReport | undefined>) {
       key: { CompanyName: 'ByCheck', GroupCompanyId: 'ByCheckId' },
       kind: party,
       placeholder: '手动填写时请确保数据规范',
+      missing: '请输入受检方！',
       required: true,
     },
     { label: '污染源', key: 'ByCheckId', kind: pollution, shown: () => !!source.value },

@@ -1,0 +1,247 @@
+import { computed, reactive, ref, shallowRef, toRaw, watch, type ComputedRef } from 'vue'
+import { useEdition } from '@/components/findings/useEdition'
+import { fromText } from '@/components/forms/changes'
+import { holdPart, isChanged, storeSoon, type FormPart } from '@/components/forms/keptForms'
+import { batchAfter, useWholeList } from '@/components/lists/useWholeList'
+import { isRefused, Problem } from '@/core/http/failure'
+import { quiet } from '@/core/http/loading'
+import { keepFile } from '@/platform/device/localFile'
+import { usePage } from '@/platform/page'
+import { changesIn, keepNames, mergeItems, putIds, type EditedItem } from './changes'
+import type { SavedReport } from './records'
+import { countNames, newItem, nextName, readItem, withoutNewFiles } from './report'
+import { useEditLock } from './useEditLock'
+import { useResultFiles } from './useResultFiles'
+
+/** Where more items come from, the report itself or a plan, and the last one that is here. */
+interface Source {
+  SecCheckPlanId?: string
+  PeerSort: number
+}
+
+/** What an attempt to save tells of the items. */
+interface Said {
+  /** New and changed ones. */
+  items: EditedItem[]
+  /** The ids of those that are gone. */
+  gone: string[]
+  /** All that the server had are gone. Each time that this happens has a name. */
+  cleared?: string
+}
+
+/** What is kept while there are changes. */
+interface Kept extends Omit<Said, 'items'> {
+  items: string[]
+  /** The address of a file with what the server has: it is long and rarely changes. */
+  known: string
+  sources: Source[]
+  /** The name of the item that the user was at. */
+  latest?: string
+  names: number
+}
+
+/**
+ * The items of a report while it is written: the part of its form beside the head. There may be hundreds, so only what is new
+ * or has changed is kept, compared and sent, and they are read again only where others may have changed them.
+ */
+export function useReportItems() {
+  const page = usePage<{ SecCheckId?: string }>()
+  const query = reactive(page.query)
+  const { GetSecCheckItems, GetSecCheckItemPlans } = useEdition().api.SecCheck
+  const list = useWholeList<EditedItem>()
+  const { rows } = list
+  const files = useResultFiles(rows)
+  const lock = useEditLock(
+    () => query.SecCheckId,
+    // who has written something stays with it, and can save it once the other one is done
+    () => isChanged(page) || page.back(),
+  )
+
+  /** As the server has them. */
+  const known = shallowRef<EditedItem[]>([])
+  const cleared = ref<string>()
+  const latest = ref<string>()
+  const sources = reactive<Source[]>([])
+
+  /* reading */
+
+  async function readStored(PeerSort: number) {
+    const { result } = await GetSecCheckItems({ SecCheckId: query.SecCheckId, ...batchAfter(PeerSort) }, quiet)
+    return result.map(readItem)
+  }
+
+  async function readAll() {
+    const read: EditedItem[] = []
+    for (let some; !some || some.length; read.push(...some)) some = await readStored(read.at(-1)?.PeerSort ?? -1)
+    return read
+  }
+
+  async function readPlan(SecCheckPlanId: string, PeerSort: number) {
+    const { result } = await GetSecCheckItemPlans({ SecCheckPlanId, ...batchAfter(PeerSort) }, quiet)
+    return result.map(newItem)
+  }
+
+  /** Reads on behind the items that are here. */
+  function follow(begun: Source) {
+    const source = reactive({ ...begun })
+    sources.push(source)
+    list.add(async () => {
+      const { SecCheckPlanId, PeerSort } = source
+      const read = await (SecCheckPlanId ? readPlan(SecCheckPlanId, PeerSort) : readStored(PeerSort))
+      if (!sources.includes(source)) return []
+      if (read.length) source.PeerSort = read.at(-1)!.PeerSort
+      else sources.splice(sources.indexOf(source), 1)
+      if (!SecCheckPlanId) known.value = [...known.value, ...read.map(readItem)]
+      return read
+    })
+  }
+
+  /** Adds what a plan asks for, behind the items that are here or in place of them all. */
+  function takePlan(SecCheckPlanId: string, keepsItems: boolean) {
+    if (!keepsItems) {
+      list.stop()
+      sources.length = rows.length = 0
+      former.value = undefined
+      cleared.value = nextName()
+    }
+    follow({ SecCheckPlanId, PeerSort: -1 })
+  }
+
+  /* what is new, changed or gone */
+
+  /** Of hundreds of items only those that are new or change are written as text. */
+  const texts = new WeakMap<object, ComputedRef<string>>()
+  function textOf(item: EditedItem) {
+    const key = toRaw(item)
+    const text = texts.get(key) ?? computed(() => JSON.stringify(readItem(item)))
+    texts.set(key, text)
+    return text.value
+  }
+
+  const left = computed(() => (cleared.value ? [] : known.value))
+  const leftTexts = computed(() => new Map(left.value.map((item) => [item.ClientId, textOf(item)])))
+  const changed = computed(() => rows.filter((item) => leftTexts.value.get(item.ClientId) !== textOf(item)))
+  const gone = computed(() => {
+    const names = new Set(rows.map(({ ClientId }) => ClientId))
+    return left.value.flatMap(({ ClientId, SecCheckItemId }) => (names.has(ClientId) ? [] : SecCheckItemId!))
+  })
+
+  const knownFile = computed(() => keepFile(new Blob([`[${known.value.map(textOf)}]`]), 'report.json').uri)
+  // written ahead: it takes a moment, for which the first letter that the user types would wait
+  watch([known, () => sources.length], () => void (sources.length || knownFile.value), { flush: 'post' })
+
+  /** Of a former run, until it stands on the page again. */
+  const former = shallowRef<Kept>()
+
+  const part: FormPart<Said> = {
+    say: () => ({
+      items: changed.value.map((item) => withoutNewFiles(readItem(item))),
+      gone: gone.value,
+      cleared: cleared.value,
+    }),
+    isChanged: () => !!(former.value || cleared.value || changed.value.length || gone.value.length),
+    keep: (): Kept =>
+      former.value ?? {
+        items: changed.value.map(textOf),
+        gone: gone.value,
+        cleared: cleared.value,
+        known: knownFile.value,
+        sources: [...sources],
+        latest: latest.value,
+        names: countNames(),
+      },
+
+    restore(kept: Kept) {
+      former.value = kept
+      countNames(kept.names)
+      latest.value = kept.latest
+      cleared.value = kept.cleared
+      lock.lapsed = true
+      list.stop()
+      sources.length = rows.length = 0
+      list.add(() => putBack(kept))
+      for (const source of kept.sources) follow(source)
+    },
+
+    /** Whoever has the lock changes the items, so they are read again only where it ran out. */
+    async refresh(sent) {
+      const message = await lock.ask()
+      if (message) throw new Problem(message)
+      await list.whole()
+      // whose rows are whose can be told only once the save is answered
+      if (!lock.lapsed || sent.length) return
+      lock.lapsed = false
+      if (!query.SecCheckId || cleared.value) return
+      try {
+        const now = keepNames(await readAll(), [...known.value, ...rows])
+        rows.splice(0, Infinity, ...mergeItems([...rows], known.value, now.map(readItem)))
+        known.value = now
+      } catch (failure) {
+        lock.lapsed = true
+        throw failure
+      }
+    },
+
+    saved(said) {
+      if (said) {
+        const news = new Map(said.items.map((item) => [item.ClientId, item]))
+        const stay = said.cleared ? [] : known.value.filter((item) => !said.gone.includes(item.SecCheckItemId!))
+        const names = new Set(stay.map(({ ClientId }) => ClientId))
+        known.value = [
+          ...stay.map((item) => news.get(item.ClientId) ?? item),
+          ...said.items.filter(({ ClientId }) => !names.has(ClientId)),
+        ]
+        if (said.cleared === cleared.value) cleared.value = undefined
+      }
+      return () => {}
+    },
+  }
+
+  /** New and changed items of a former run, among those that the server has. */
+  async function putBack(kept: Kept) {
+    if (former.value !== kept) return []
+    const own = kept.items.map((text) => readItem(fromText(text)))
+    // a phone that runs short of room may have dropped the file
+    const file = kept.known && (await fetch(kept.known).catch(() => undefined))
+    const stored: EditedItem[] = file ? await file.json() : query.SecCheckId ? keepNames(await readAll(), own) : []
+    known.value = stored.map(readItem)
+    former.value = undefined
+
+    const news = new Map(own.map((item) => [item.ClientId, item]))
+    const stay = left.value.filter(({ SecCheckItemId }) => !kept.gone.includes(SecCheckItemId!))
+    const names = new Set(stay.map(({ ClientId }) => ClientId))
+    rows.push(
+      ...stay.map((item) => news.get(item.ClientId) ?? readItem(item)),
+      ...own.filter(({ ClientId }) => !names.has(ClientId)),
+    )
+    files.resume()
+    return []
+  }
+
+  if (!holdPart(page, 'items', part)) {
+    if (query.SecCheckId) follow({ PeerSort: -1 })
+    else rows.push(newItem({ PeerSort: 1 }))
+  }
+  watch([changed, gone, cleared, latest], storeSoon, { flush: 'post' })
+
+  return {
+    list,
+    latest,
+    takePlan,
+    finishFiles: files.finish,
+
+    /** What a save tells of them. */
+    json: () => ({ ...changesIn(rows, left.value), ClearAllItem: !!cleared.value }),
+
+    /** Takes over the ids that the server has given. */
+    stored({ SecCheckId, ClientIds }: SavedReport) {
+      // from now on the page is about this draft
+      query.SecCheckId = SecCheckId
+      known.value = known.value.map(readItem)
+      for (const items of [known.value, rows]) putIds(items, ClientIds)
+    },
+
+    /** Others may have deleted what was changed here. */
+    failed: (failure: unknown) => void (lock.lapsed ||= isRefused(failure)),
+  }
+}
