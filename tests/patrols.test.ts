@@ -6,6 +6,7 @@ import {
   addPhotos,
   confirm,
   line,
+  loseAnswer,
   openPage,
   phones,
   photo,
@@ -26,7 +27,8 @@ it('takes a patrol with 20 photos through a broken line, a failed recheck and a 
   await worker.getByRole('button', { name: '按单元巡查，发现隐患' }).click()
   await screen(worker, '巡检').getByText('配电室').click()
   const editor = screen(worker, '配电室')
-  await editor.getByRole('checkbox', { name: '母线、接头无过热变色' }).check()
+  const item = editor.getByRole('group', { name: '母线、接头无过热变色' })
+  await item.getByRole('button', { name: '有隐患' }).click()
   await editor.getByRole('button', { name: '母线、接头无过热变色，温度记录完整的说明' }).click()
   await worker.getByText('按日排查').waitFor()
   await worker.goBack()
@@ -47,9 +49,12 @@ it('takes a patrol with 20 photos through a broken line, a failed recheck and a 
     await confirm(worker, '提交后不可修改，确定要提交？')
   }
   await worker.context().setOffline(true)
-  await submit()
+  await editor.getByRole('button', { name: '提交' }).click()
   await confirm(worker, '网络请求失败！')
   await worker.context().setOffline(false)
+  await worker.route('**/SaveInspection', loseAnswer, { times: 1 })
+  await submit()
+  await confirm(worker, '网络请求失败！')
   await submit()
   await succeeds(worker, '操作成功！')
 

@@ -1,7 +1,6 @@
-import type { Field } from '@/components/forms/fields'
+import type { Field, Kind } from '@/components/forms/fields'
 import type { PersonReference } from '@/components/forms/pick'
-import { firstMissing } from '@/components/forms/useSave'
-import { stateOf, type Finding } from './finding'
+import { stateOf, urgencyOf, type Finding } from './finding'
 
 /** Who puts a finding right until when, and who rechecks it. */
 export interface Assignment {
@@ -17,19 +16,12 @@ export const assignmentFields = (heading?: string): Field[] => [
   { label: '复检负责人', key: 'ReChecker', kind: 'person', required: true },
 ]
 
-export const urgencyField: Field = {
-  label: '紧急度',
-  key: 'DegreeOfEmerg',
-  kind: 'choice',
-  options: ['普通', '紧急', '特急'].map((title, value) => ({ title, value })),
+const urgency: Kind<number> = {
+  text: (degree) => urgencyOf(degree).text,
+  edit: async (page) =>
+    (await page.choose(['普通', '紧急', '特急'].map((title, degree) => ({ title, degree })))).degree,
 }
-
-export const missingInAssignment = ({ RectEndDate, RectManager, ReChecker }: Assignment) =>
-  firstMissing(
-    [RectEndDate, '请选择要求整改日期'],
-    [RectManager?.PersonnelId, '请选择整改负责人'],
-    [ReChecker?.PersonnelId, '请选择复检负责人'],
-  )
+export const urgencyField: Field = { label: '紧急度', key: 'DegreeOfEmerg', kind: urgency }
 
 /** As the servers take it; a draft may lack any of it. */
 export const assignmentJson = ({ RectManager, ReChecker, RectEndDate }: Assignment) => ({

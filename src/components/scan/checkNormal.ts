@@ -7,6 +7,12 @@ import { succeeded } from '@/platform/notice'
 
 type Family = typeof kx.AffCheckHitTro
 
+/** How a check item was found. */
+export const verdicts = [
+  { title: '正常', value: true, tone: 'success' },
+  { title: '异常', value: false, tone: 'danger' },
+] as const
+
 /** Where the user is now, as an investigation is sent with it. */
 export async function whereabouts() {
   const refuse = () => Promise.reject(new Problem('定位失败，设置失败！'))

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { edit, fitDescription, missingIn, patrolJson } from './draft'
+import { edit, fitDescription, mergeItems, patrolJson } from './draft'
 import type { PatrolDraft } from './records'
 
 const draft = (fields: Partial<PatrolDraft> = {}): PatrolDraft => ({
@@ -30,11 +30,9 @@ it('begins without "无隐患" where a draft has a ticked item', () => {
   expect(edit(draft({ HidTroubles })).OtherInfo).toBe('')
 })
 
-it('asks for one thing after the other, and for an assignment only where there is trouble', () => {
-  const patrol = edit(draft({ DegreeOfEmerg: 5, RectEndDate: '2027-02-03 00:00:00' }))
-  const messages = [missingIn(patrol)]
-  patrol.CheckProp = { Id: 'N', Name: '日常检查' }
-  messages.push(missingIn(patrol))
+it('sends an assignment only where there is trouble', () => {
+  const CheckProp = { Id: 'N', Name: '日常检查' }
+  const patrol = edit(draft({ DegreeOfEmerg: 5, RectEndDate: '2027-02-03 00:00:00', CheckProp }))
   expect(patrolJson(patrol, 1, {})).toEqual({
     OpType: 1,
     DangerSrcId: 'S',
@@ -46,13 +44,7 @@ it('asks for one thing after the other, and for an assignment only where there i
   })
 
   patrol.HidTroubles[1]!.HasHidTrouble = patrol.HidTroubles[2]!.HasHidTrouble = true
-  fitDescription(patrol)
-  messages.push(missingIn(patrol))
-  patrol.OtherInfo = '渗漏'
-  messages.push(missingIn(patrol))
   patrol.RectManager = patrol.ReChecker = patrol.CreatePerson
-  messages.push(missingIn(patrol))
-  expect(messages).toEqual(['请选择检查性质', undefined, '请输入情况说明', '请选择整改负责人', undefined])
   expect(patrolJson(patrol, 0, {})).toMatchObject({
     HidTroubles: ['B'],
     HasOtherHidTrouble: true,
@@ -61,4 +53,10 @@ it('asks for one thing after the other, and for an assignment only where there i
     RectManager: 'P',
     ReChecker: 'P',
   })
+})
+
+it('keeps what two phones found, each on other items', () => {
+  const items = (...found: string[]) =>
+    ['A', 'B', 'C'].map((id) => ({ HidTroubleId: id, HidTroubleName: id, HasHidTrouble: found.includes(id) }))
+  expect(mergeItems(items('A'), items('B'), items('B', 'C'))).toEqual(items('A', 'C'))
 })

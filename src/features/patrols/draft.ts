@@ -1,5 +1,4 @@
-import { assignmentJson, missingInAssignment } from '@/components/findings/assignment'
-import { firstMissing } from '@/components/forms/useSave'
+import { assignmentJson } from '@/components/findings/assignment'
 import type { FileRecord } from '@/components/photos/fileList'
 import type { PatrolDraft, PatrolItem } from './records'
 
@@ -49,10 +48,14 @@ export function edit({ HasOtherHidTrouble, ...draft }: PatrolDraft): EditedPatro
 /** What no check item asks for has to be described. */
 export const hasOther = ({ HidTroubles }: EditedPatrol) => HidTroubles.at(-1)!.HasHidTrouble
 
-/** What a patrol lacks to be submitted. */
-export const missingIn = (patrol: EditedPatrol) =>
-  firstMissing([patrol.CheckProp?.Id, '请选择检查性质'], [!hasOther(patrol) || patrol.OtherInfo, '请输入情况说明']) ??
-  (isFound(patrol) ? missingInAssignment(patrol) : undefined)
+/** The items as the server has them by now, with what the user has found since. */
+export const mergeItems = (own: PatrolItem[], before: PatrolItem[], now: PatrolItem[]) =>
+  now.map((item) => {
+    const [found, known] = [own, before].map(
+      (items) => items.find(({ HidTroubleId }) => HidTroubleId === item.HidTroubleId)?.HasHidTrouble,
+    )
+    return found === undefined || found === known ? item : { ...item, HasHidTrouble: found }
+  })
 
 /** As the server takes it: who puts things right only where there is something. */
 export function patrolJson(patrol: EditedPatrol, OpType: 0 | 1, Files: object) {
