@@ -60,7 +60,7 @@ const methodOptions = { type: 0, name: '', domain: '' }
 const keywordOptions = { ctrtype: '', name: '', value: 0, placeholder: '' }
 
 /** `font` is its glyph, and `custom` a model and its page, such as "1_list". */
-const tileOptions = { label: '', font: '', pageCode: '', custom: '', app: '', tips: '' }
+const tileOptions = { label: '', font: 'icon-apps', pageCode: '', custom: '', app: '', tips: '' }
 
 const permissionOptions = { webpage: '', api: '', domain: '' }
 

@@ -36,12 +36,14 @@ export function useEditedForm(form: CustomForm, { isNew, ...reading }: Reading &
 
   // what else the record has is shown, too, and no user's
   const { parts } = formOf(page)
-  holdPart(page, 'loaded', {
+  const isRestored = holdPart(page, 'loaded', {
     say: () => undefined,
     isChanged: () => !!parts.get('record')?.isChanged(),
     keep: () => form.loaded,
     restore: (loaded) => (form.loaded = loaded),
     saved: () => () => {},
   })
+  // the server may have given the page more fields since it was kept
+  if (isRestored) form.held.value = { ...stateOf(definition, form.loaded), ...form.held.value }
   return form.held
 }
