@@ -6,6 +6,7 @@ import {
   findPerson,
   lacks,
   line,
+  loseAnswer,
   openPage,
   phones,
   pickDate,
@@ -146,4 +147,15 @@ it('sends no form that it could not read or that has changed, and no decision on
   await page.goBack()
   await confirm(page, '尚未保存，是否退出?')
   await screen(page, '申请详情').getByText('申请人撤回，审批取消').waitFor()
+})
+
+it('shows that an application was withdrawn also where the answer got lost', async () => {
+  const [page, worker] = [await phones.startAs('worker'), await signIn('worker')]
+  const { result } = await worker(family + 'GetApplys', { range: '0', status: '1' })
+  await openPage(page, detailPage, { query: { AffairId: result.PagingData[0].AffairId, range: 0 } })
+  await page.route(`**${family}WithdrawAffApply*`, loseAnswer, { times: 1 })
+  await page.getByRole('button', { name: '撤回申请' }).click()
+  await confirm(page, '确定要撤销申请？')
+  await confirm(page, '网络请求失败！')
+  await page.getByRole('button', { name: '提交审批' }).waitFor()
 })
