@@ -6,7 +6,7 @@ import { removedFrom } from '@/core/removals'
 import { createChannel } from '@/platform/events'
 import { composeOn } from '@/platform/fakePage'
 import { createPage } from '@/platform/page'
-import { editable, idsIn, mergeTargets, toRequest } from './surroundings'
+import { editable, idsIn, mergeTargets, recognise, toRequest } from './surroundings'
 
 it('undoes nothing that others saved while the user changed something else', async () => {
   const read = () =>
@@ -42,4 +42,14 @@ it('undoes nothing that others saved while the user changed something else', asy
       { ItemName: '码头' },
     ],
   })
+})
+
+it('sends nothing twice that a save without an answer has brought there', async () => {
+  const photo = { FileId: 'photo', FileInModule: 0, IsNew: true }
+  const own = editable({ Items: [{ ItemName: '学校', Files: [photo] }, { ItemName: '学校' }, { ItemName: '' }] })
+  const now = editable({ Items: [{ SurroundingsItemId: '1', ItemName: '学校', Files: [{ FileId: 'photo' }] }] })
+  recognise(own.Items, now.Items)
+  const { Items } = await toRequest('source', own, idsIn(now))
+  expect(Items).toMatchObject([{ SurroundingsItemId: '1', Files: [] }, { ItemName: '学校' }, { ItemName: '' }])
+  expect(Items[1]).not.toHaveProperty('SurroundingsItemId', '1')
 })

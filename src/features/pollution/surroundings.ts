@@ -47,11 +47,21 @@ export function idsIn(known: EditedSurroundings) {
 
 const idOf = ({ SurroundingsItemId }: SensitiveTarget) => SurroundingsItemId
 
+/** What is new here and there by one name is one: a save may have got no answer, or somebody else has entered it, too. */
+export function recognise(own: EditedTarget[], now: EditedTarget[]) {
+  const isTaken = (id?: string) => removedFrom(own).includes(id!) || own.some((target) => idOf(target) === id)
+  for (const target of own.filter((target) => !idOf(target) && target.ItemName)) {
+    const stored = now.find((other) => other.ItemName === target.ItemName && !isTaken(idOf(other)))
+    if (stored) target.SurroundingsItemId = idOf(stored)
+  }
+}
+
 /** Lays what others have made of the targets under what the user has: the list changes in place. */
 export function mergeTargets(own: EditedTarget[], before: EditedTarget[], now: EditedTarget[]) {
   const [had, stored] = [before, now].map((list) => new Map(list.map((target) => [idOf(target), target])))
   const stays = own.filter((target) => !idOf(target) || stored!.has(idOf(target)))
-  own.splice(0, own.length, ...stays, ...now.filter((target) => !had!.has(idOf(target))))
+  const isNew = (target: EditedTarget) => ![...had!.keys(), ...own.map(idOf)].includes(idOf(target))
+  own.splice(0, own.length, ...stays, ...now.filter(isNew))
   for (const target of stays) {
     const [old, current] = [had, stored].map((list) => list!.get(idOf(target)))
     if (!old || !current) continue
@@ -64,16 +74,16 @@ export function mergeTargets(own: EditedTarget[], before: EditedTarget[], now: E
 }
 
 /**
- * What a save sends: all texts and targets, of photos only the new ones and the removed ones. Nothing of what others have
- * deleted, where it is known what the server has. Waits for uploads that still run.
+ * What a save sends: all texts and targets, of photos only the new ones and the removed ones. Where it is `known` what the
+ * server has, nothing goes there twice, nor anything of what others have deleted. Waits for uploads that still run.
  */
 export async function toRequest(PollutionSrcId: string, edited: EditedSurroundings, known?: Set<string | undefined>) {
-  const isKnown = (id?: string) => !known || known.has(id)
+  const isThere = (id?: string) => !known || known.has(id)
   const DeleteFiles: string[] = []
   async function newPhotos(files: FileList) {
     const { Files, Removes } = await getChanges(files)
-    DeleteFiles.push(...Removes.filter(isKnown))
-    return Files.map(({ FileId }) => FileId)
+    DeleteFiles.push(...Removes.filter(isThere))
+    return Files.map(({ FileId }) => FileId).filter((id) => !known?.has(id))
   }
 
   const request: Record<string, unknown> = { PollutionSrcId }
@@ -83,11 +93,11 @@ export async function toRequest(PollutionSrcId: string, edited: EditedSurroundin
   }
   const Items: object[] = []
   for (const target of edited.Items) {
-    if (target.SurroundingsItemId && !isKnown(target.SurroundingsItemId)) continue
+    if (target.SurroundingsItemId && !isThere(target.SurroundingsItemId)) continue
     const Files = await newPhotos(target.Files)
     Items.push({ ...Object.fromEntries(sent.map((name) => [name, target[name]])), Files })
   }
-  return { ...request, DeleteItems: removedFrom(edited.Items), DeleteFiles, Items }
+  return { ...request, DeleteItems: removedFrom(edited.Items).filter(isThere), DeleteFiles, Items }
 }
 
 /** What only the server enters goes back as it came. */
