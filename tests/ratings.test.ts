@@ -8,6 +8,7 @@ import {
   openPage,
   phones,
   pickDate,
+  restart,
   screen,
   sign,
   succeeds,
@@ -44,6 +45,7 @@ it('rates a company from a new report to the signature that closes it', async ()
   await item.getByRole('button', { name: '培训' }).click()
   await type(page, '备注', '月底前重新发文')
   await addPhotos(page)
+  await restart(page)
 
   // another person scores the same item meanwhile
   const family = '/uni/Score/'
@@ -71,8 +73,8 @@ it('rates a company from a new report to the signature that closes it', async ()
   await card.getByText('已完成').waitFor()
   await card.getByRole('button', { name: '点击查看评级详情' }).click()
   await line(page, '环保责任制').click()
-  expect(await item.getByRole('checkbox', { checked: true, disabled: true }).count()).toBe(2)
   await item.getByRole('button', { name: '照片1' }).waitFor()
+  expect(await item.getByRole('checkbox', { checked: true, disabled: true }).count()).toBe(2)
   expect(
     (await other(family + 'SaveScoringScores', { ScoringJson: { ScoringId: row.ScoringId, Items } })).message,
   ).toBe('评级报告已完成，不能再修改！')

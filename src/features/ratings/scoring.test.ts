@@ -1,3 +1,4 @@
+// @vitest-environment happy-dom
 import { expect, it } from 'vitest'
 import { createScoring, mergeAnswers, sectionsOf, toJson, type ScoreNode, type ScoreRule } from './scoring'
 

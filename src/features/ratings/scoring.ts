@@ -1,6 +1,9 @@
-import { shallowReactive } from 'vue'
+import { markRaw, shallowReactive } from 'vue'
+import { mergeFiles } from '@/components/forms/changes'
 import { getChanges, type FileRecord } from '@/components/photos/fileList'
-import { removedFrom } from '@/core/removals'
+import { qorvel } from '@/core/api/qorvel'
+import { common } from '@/core/common'
+import { Problem } from '@/core/http/failure'
 
 /*
  * A rating template is a tree of check points. One level of it is scored, each of its items on a page of its own. The
@@ -110,6 +113,14 @@ export function createScoring(
   return { nodes, items, canEdit, totals, scoreOf, take, itemOf: (node: ScoreNode) => owners.get(node) }
 }
 
+/** Reads a report's scores, and the template that they are for. */
+export async function readScoring(ScoringId: string) {
+  const { result } = await qorvel.Score.GetScoringScore({ ScoringId })
+  const { scoreitem } = await common.customPage.getPage<{ scoreitem?: ScoreRule }>(result.TemplateCode)
+  const scoring = createScoring(JSON.parse(result.ItemsJson || '[]'), scoreitem, result, result.CanEdit)
+  return markRaw({ ...scoring, ByScore: result.ByScore })
+}
+
 export interface Group {
   name: string
   /** Only one of the options can be ticked. */
@@ -117,11 +128,10 @@ export interface Group {
   options: { Code: string; Name: string; IsChecked: boolean | null }[]
 }
 
-/** A part of an item, with answers that are its own until they are saved. */
+/** A part of an item. */
 export interface Section {
   Code: string
   name: string
-  open: boolean
   groups: Group[]
   Remark: string
   ScoringItemId?: string
@@ -132,27 +142,43 @@ export function sectionsOf({ scoreOf }: Pick<Scoring, 'scoreOf'>, item: ScoreNod
   const toGroup = ({ Value: { Name, Rule, Scorings } }: ScoreNode): Group => ({
     name: Name,
     single: Rule === 1,
-    options: (Scorings ?? []).map((choice) => ({ ...choice, IsChecked: scoreOf(choice).IsChecked })),
+    options: (Scorings ?? []).map((choice) => ({ ...choice, IsChecked: scoreOf(choice).IsChecked ?? null })),
   })
   return (item.Items ?? []).flatMap((node) => {
     const groups = node.Items?.length ? node.Items.map(toGroup) : [{ ...toGroup(node), name: '' }]
     if (!node.Items?.length && !node.Value.Scorings?.length) return []
     const { Remark, ScoringItemId } = scoreOf(node)
-    return { Code: node.Code, name: node.Value.Name, open: true, groups, Remark, ScoringItemId, photos: [] }
+    return { Code: node.Code, name: node.Value.Name, groups, Remark, ScoringItemId, photos: [] }
   })
 }
 
-/** All that the user can change, as text. Photos that arrive from the server change nothing. */
-export const answersOf = (sections: Section[]) =>
-  JSON.stringify(
-    sections.map(({ open, groups, Remark, photos }) => [
-      open,
-      groups.map(({ options }) => options.map(({ IsChecked }) => IsChecked)),
-      Remark,
-      photos.filter(({ IsNew }) => IsNew).length,
-      removedFrom(photos),
-    ]),
-  )
+/** An item as its page has it, with answers that are its own until they are saved. */
+export interface ScoredItem {
+  name: string
+  TotalScore: number
+  Score: number
+  canEdit: boolean
+  /** The codes of its neighbours. */
+  former?: string
+  next?: string
+  sections: Section[]
+}
+
+export async function readItem(scoring: Scoring, ItemCode: string): Promise<ScoredItem> {
+  const { items, canEdit, scoreOf } = scoring
+  const place = items.findIndex(({ Code }) => Code === ItemCode)
+  const item = items[place]
+  if (!item) throw new Problem('评级模板已更改！')
+  const { TotalScore, Score } = scoreOf(item)
+  const sections = sectionsOf(scoring, item)
+  const readPhotos = async (section: Section) => {
+    const { ScoringItemId } = section
+    if (ScoringItemId) section.photos = (await qorvel.Score.GetScoreFiles({ ScoringItemId })).result
+  }
+  await Promise.all(sections.map(readPhotos))
+  const [former, next] = [items[place - 1]?.Code, items[place + 1]?.Code]
+  return { name: item.Value.Name, TotalScore, Score, canEdit, former, next, sections }
+}
 
 /**
  * The user's answers over those that others have saved since the item was shown: what the user left as it was follows
@@ -173,17 +199,18 @@ export const mergeAnswers = (sections: Section[], before: Section[], now: Sectio
       })
       return { ...group, options }
     })
-    return { ...section, groups, Remark: section.Remark === was.Remark ? is.Remark : section.Remark }
+    const Remark = section.Remark === was.Remark ? is.Remark : section.Remark
+    return { ...section, groups, Remark, photos: mergeFiles(section.photos, was.photos, is.photos) }
   })
 
-/** An item's answers as the server takes them, once their photos are there. */
-export async function toJson(ScoringId: string, sections: Section[]) {
+/** An item's answers as the server takes them, once their photos are there: those that it has not `stored` by now. */
+export async function toJson(ScoringId: string, sections: Section[], stored = new Set<string | undefined>()) {
   const toEntry = async ({ Code, Remark, photos, groups }: Section) => {
     const { Files, Removes } = await getChanges(photos)
     return {
       ItemCode: Code,
       Remark,
-      Files: Files.map(({ FileId }) => FileId),
+      Files: Files.map(({ FileId }) => FileId).filter((id) => !stored.has(id)),
       DeleteFiles: Removes,
       Scores: groups.flatMap(({ options }) => options.map(({ Code, IsChecked }) => ({ ItemCode: Code, IsChecked }))),
     }
