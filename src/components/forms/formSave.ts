@@ -30,14 +30,20 @@ const sayAll = (page: Page) =>
 
 const readSaid = ({ said }: Attempt): Record<string, unknown> => fromText(said)
 
+/** The number of the unanswered attempt that said what the form says now; -1 where none did. */
+function findSame(page: Page, save: string, said = sayAll(page)) {
+  const isSame = (other: Attempt) => other.save === save && withoutAddresses(other.said) === withoutAddresses(said)
+  return formOf(page).unanswered?.attempts.findIndex(isSame) ?? -1
+}
+
+/** The same was sent before. It was complete then, whatever has been read since: that may contain it already. */
+export const isRepeat = (page: Page, save: string) => findSame(page, save) >= 0
+
 /** Numbers what is about to be sent: as before, where the same was said before. */
 function number(page: Page, save: string, secret?: boolean) {
-  const form = formOf(page)
-  const { attempts } = (form.unanswered ??= { id: newRequestId(), attempts: [], tries: 0 })
   const said = sayAll(page)
-  const isSame = (other: Attempt) =>
-    !secret && other.save === save && withoutAddresses(other.said) === withoutAddresses(said)
-  const place = attempts.findIndex(isSame)
+  const place = secret ? -1 : findSame(page, save, said)
+  const { attempts } = (formOf(page).unanswered ??= { id: newRequestId(), attempts: [], tries: 0 })
   return place >= 0 ? place : attempts.push({ save, said }) - 1
 }
 

@@ -45,7 +45,7 @@ function startServer(stored?: Note, delay?: number) {
 
 const api = { base: '' }
 
-function open(query: Record<string, string> = {}, kept?: string) {
+function open(query: Record<string, string> = {}, kept?: string, server: { full?: boolean } = {}) {
   const page = createPage({ path: '/note' }, query, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
   if (kept) Object.assign(formOf(page), { saves: true }, fromText(kept))
   const said: string[] = []
@@ -65,7 +65,8 @@ function open(query: Record<string, string> = {}, kept?: string) {
       stored: ({ Id }) => void (page.query.Id = Id),
       done: () => said.push('saved'),
     })
-    const submit = useSave<Note>({ success: 'done', send: () => send(1), done: () => said.push('submitted') })
+    const check = () => (server.full ? '完成量超限' : undefined)
+    const submit = useSave<Note>({ check, success: 'done', send: () => send(1), done: () => said.push('submitted') })
     return { note, save, submit }
   })
   /** What the phone keeps of the page. */
@@ -167,6 +168,18 @@ it('counts only what was sent as saved', async () => {
   note.value!.Title = 'ab'
   await saving
   expect([note.value!.Title, isChanged(page)]).toEqual(['ab', true])
+})
+
+it('sends again what was complete, also where what it did stands in the way of another', async () => {
+  const server = startServer()
+  const work = { full: false }
+  const { note, submit, said } = open({}, undefined, work)
+  note.value!.Title = 'a'
+  server.lost = 1
+  await fails(submit)
+  work.full = true
+  await submit()
+  expect([server.made, said]).toEqual([1, ['submitted']])
 })
 
 it('finds the record of a lost save before it is deleted', async () => {

@@ -5,7 +5,7 @@ import type { Reply } from '@/core/http/types'
 import type { Question } from '@/platform/dialogs'
 import { succeeded, toast } from '@/platform/notice'
 import { usePage, type Page } from '@/platform/page'
-import { attempt, catchUp, endAttempts, settle } from './formSave'
+import { attempt, catchUp, endAttempts, isRepeat, settle } from './formSave'
 import { formOf, isChanged } from './keptForms'
 import { forgetFaults, isComplete } from './missing'
 
@@ -84,17 +84,20 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
     return ends[0]
   }
 
+  const isSentBefore = () => !apart && isRepeat(page, nameOf(saving))
+  const isReady = () => apart || isSentBefore() || isComplete(page, draft)
+
   return async function save() {
-    if (sending.has(page) || !(apart || isComplete(page, draft))) return
+    if (sending.has(page) || !isReady()) return
     // a later tap starts anew: the former may wait for a question that was cancelled
     const own = {}
     preparing.set(page, own)
     const counts = () => !left && preparing.get(page) === own
     if (!apart && formOf(page).parts.has('record')) {
       await cover(readOthers(page))
-      if (!counts() || !isComplete(page, draft)) return
+      if (!counts() || !isReady()) return
     }
-    const missing = await check?.()
+    const missing = isSentBefore() ? undefined : await check?.()
     if (!counts()) return
     if (missing) return page.alert(missing)
     const signed = await ask()
