@@ -123,6 +123,20 @@ it('copes with what others do to the same project meanwhile', async () => {
   await confirm(page, '该工作不存在，或已被删除！')
   await tree.getByText('清理基础').waitFor({ state: 'detached' })
 
+  // one changes the dates, the other how their days are counted
+  await openPage(page, '/pages/xmkb/add_new_project/project_edit', { query: { AffairId } })
+  const editor = screen(page, '编辑项目')
+  await editor.getByText('30天').waitFor()
+  const { result: edited } = await other(family + 'GetProjectEditDetail', { AffairId })
+  const week = { StartDate: '2027-01-04 08:00', EndDate: '2027-01-10 17:30' }
+  await other(family + 'UpdateProject', { UpdateJson: { ...edited, ManageGroup: '', Labels: [], PlanDate: week } })
+  await editor.getByRole('button', { name: '按工作日' }).click()
+  await editor.getByRole('button', { name: '保存' }).click()
+  await confirm(page, '确定要修改项目？')
+  await succeeds(page, '修改项目成功！')
+  const { result: counted } = await other(family + 'GetProjectEditDetail', { AffairId })
+  expect(counted).toMatchObject({ PlanDate: { StartDate: '2027-01-04 08:00:00' }, DurationFormulaMode: 1, Duration: 5 })
+
   await other(family + 'DeleteProject', { AffairId, Remark: '' })
   await tree.getByText('拆除旧冷冻机组').click()
   await confirm(page, '该工作不存在，或已被删除！')

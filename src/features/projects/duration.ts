@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { ref, watchEffect } from 'vue'
 import type { Period } from '@/core/records'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
@@ -8,13 +8,12 @@ interface Plan {
   PlanDate: Period
   /** As the server has counted it; null once the form has other dates, or another way of counting. */
   Duration: number | null
+  /** 0 counts calendar days, anything else leaves out the days off of the group. */
+  DurationFormulaMode: number
 }
 
-/**
- * How many days a plan takes: calendar days where the mode is 0, else without the days off of the group. These are asked
- * for by the year; where that fails, all of its days count.
- */
-export function useDuration(plan: () => Plan | undefined, mode: () => number) {
+/** How many days a plan takes. Days off are asked for by the year; where that fails, all of its days count. */
+export function useDuration(plan: () => Plan | undefined) {
   const known = new Map<string, Set<string>>()
 
   async function daysOff(Year: string) {
@@ -27,11 +26,11 @@ export function useDuration(plan: () => Plan | undefined, mode: () => number) {
   }
 
   async function count() {
-    const { PlanDate, Duration } = plan()!
-    if (Duration !== null) return Duration
+    const { PlanDate, Duration, DurationFormulaMode } = plan()!
+    if (typeof Duration === 'number') return Duration
     const days = daysBetween(PlanDate.StartDate, PlanDate.EndDate)
     let off = 0
-    if (mode())
+    if (DurationFormulaMode)
       for (const year of new Set(days.map((day) => day.slice(0, 4)))) {
         const free = await daysOff(year).catch(() => new Set<string>())
         off += days.filter((day) => free.has(day)).length
@@ -41,14 +40,11 @@ export function useDuration(plan: () => Plan | undefined, mode: () => number) {
 
   const shown = ref<number>()
   let latest = 0
-  async function show() {
+  watchEffect(async () => {
     if (!plan()) return
     const own = ++latest
     const days = await count()
     if (own === latest) shown.value = days
-  }
-  watch(() => [plan()?.PlanDate.StartDate, plan()?.PlanDate.EndDate, plan()?.Duration, mode()], show, {
-    immediate: true,
   })
 
   return { /** What the form shows. */ days: shown, /** What it sends. */ count }

@@ -147,7 +147,7 @@ export function projectFields(
         { title: '按自然日', value: 0 },
         { title: '按工作日', value: 1 },
       ],
-      required: true,
+      stays: true,
       changed: recount,
     },
     ...plannedDates('both', { changed: recount }),

@@ -25,15 +25,14 @@ describe('a duration', () => {
   })
   beforeEach(() => void getSettings.mockReset())
 
-  const plan = reactive({ PlanDate: { StartDate: '', EndDate: '' }, Duration: null as number | null, mode: 1 })
+  const plan = reactive({
+    PlanDate: { StartDate: '', EndDate: '' },
+    Duration: null as number | null,
+    DurationFormulaMode: 1,
+  })
   function open(StartDate: string, EndDate: string) {
-    Object.assign(plan, { PlanDate: { StartDate, EndDate }, Duration: null, mode: 1 })
-    return effectScope().run(() =>
-      useDuration(
-        () => plan,
-        () => plan.mode,
-      ),
-    )!
+    Object.assign(plan, { PlanDate: { StartDate, EndDate }, Duration: null, DurationFormulaMode: 1 })
+    return effectScope().run(() => useDuration(() => plan))!
   }
 
   it('leaves out the days off of each year, asked for once', async () => {
@@ -53,15 +52,15 @@ describe('a duration', () => {
     expect(await count()).toBe(2)
     plan.PlanDate.EndDate = '2024-05-02'
     await nextTick()
-    plan.mode = 0
+    plan.DurationFormulaMode = 0
     await vi.waitFor(() => expect(days.value).toBe(2))
-    plan.mode = 1
+    plan.DurationFormulaMode = 1
     await vi.waitFor(() => expect(days.value).toBe(1))
   })
 
   it('stays as the server has counted it until the form changes the plan', async () => {
     const { days } = open('2024-05-01', '2024-05-03')
-    Object.assign(plan, { Duration: 9, mode: 0 })
+    Object.assign(plan, { Duration: 9, DurationFormulaMode: 0 })
     await vi.waitFor(() => expect(days.value).toBe(9))
     plan.Duration = null
     await vi.waitFor(() => expect(days.value).toBe(3))
