@@ -6,6 +6,13 @@ export interface Holder {
   value: unknown
 }
 
+/** A file of a record, as far as it matters here. */
+interface SentFile {
+  FileId?: string
+  FileName?: string
+  IsNew?: boolean
+}
+
 /** A value that was changed, and its place below a holder. */
 export type Change = [place: string[], value: unknown]
 
@@ -70,13 +77,43 @@ export const copyOf = ({ value }: Holder): object => fromText(toText({ value }))
 export const copyData = <Data>(data: Data) => (copyOf({ value: data }) as { value: Data }).value
 
 /** What others have done to a list of files, laid under what the user has: the list changes in place. */
-export function mergeFiles<File extends { FileId?: string }>(own: File[], before: File[], now: File[]) {
+export function mergeFiles<File extends SentFile>(own: File[], before: File[], now: File[]) {
   const idsOf = (files: File[]) => new Set(files.map(({ FileId }) => FileId))
   const [mine, had, stored] = [own, before, now].map(idsOf)
+  const removed = removedFrom(own)
   const stays = ({ FileId }: File) => !FileId || !had!.has(FileId) || stored!.has(FileId)
-  const added = now.filter(({ FileId }) => !had!.has(FileId) && !mine!.has(FileId))
-  own.splice(0, own.length, ...own.filter(stays), ...added)
+  const isKnown = ({ FileId }: File) => mine!.has(FileId) || had!.has(FileId) || removed.includes(FileId!)
+  own.splice(0, own.length, ...own.filter(stays), ...now.filter((file) => !isKnown(file)))
   return own
+}
+
+/** Whether a value of a record is a list of files, as far as one can see. */
+export const isFileList = (value: unknown): value is SentFile[] =>
+  Array.isArray(value) && value.some((row) => row?.FileId)
+
+/**
+ * New files that a save took along and the user has removed since. Gives what removes them once more when the record has
+ * its files as they were stored, perhaps with other ids: then the next save tells of it.
+ */
+export function removedSince(said: object, own: object) {
+  const listsOf = (record: object) => Object.entries(record).filter(([, value]) => Array.isArray(value))
+  const left = new Map<string, SentFile[]>(listsOf(own))
+  const removed = listsOf(said).flatMap(([list, files]: [string, SentFile[]]) =>
+    files
+      .filter((file) => file?.IsNew && !left.get(list)?.some(({ FileName }) => FileName === file.FileName))
+      .map(({ FileName }) => ({ list, FileName })),
+  )
+  return (stored: object) => {
+    const lists = new Map<string, SentFile[]>(listsOf(stored))
+    for (const { list, FileName } of removed) {
+      const files = lists.get(list) ?? []
+      const [found, ...others] = files.filter((file) => file.FileName === FileName)
+      // a colleague's photo may have the same name
+      if (!found?.FileId || others.length) continue
+      removedFrom(files).push(found.FileId)
+      files.splice(files.indexOf(found), 1)
+    }
+  }
 }
 
 /**

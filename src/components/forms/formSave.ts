@@ -1,5 +1,5 @@
 import { newRequestId, sendAs } from '@/core/http/saves'
-import { isRefused } from '@/core/http/failure'
+import { hasExpired, isRefused } from '@/core/http/failure'
 import type { Page } from '@/platform/page'
 import { withoutAddresses } from '@/platform/device/keptFiles'
 import { fromText, toText } from './changes'
@@ -62,20 +62,21 @@ export async function attempt<Reply>(page: Page, save: string, send: () => Promi
   }
 
   const reply = await sendAs({ name, done: (name) => void done.push(name) }, send).catch((failure) => {
-    // it says nothing about an attempt before it, unless the server knows such names
+    // it says nothing about an attempt before it, unless the server knows such names; nor does that of a photo
     const saysAll = form.unanswered?.tries === 1 || failure?.data?.RequestId
-    if (isRefused(failure) && !done.length && saysAll) endAttempts(page)
+    if ((isRefused(failure) || hasExpired(failure)) && own !== undefined && !done.length && saysAll) endAttempts(page)
     throw failure
   })
   if (own === undefined) return { reply, said: undefined }
 
   const { id, attempts, tries } = form.unanswered!
   const places = done.flatMap((name) => (name?.startsWith(`${id}.`) ? [Number(name.slice(id.length + 1))] : []))
-  const first = Math.min(own, ...places)
+  // what says the same as a former attempt has its number: the one that was done may have a higher one
+  const carriedOut = places.find((place) => place !== own) ?? own
   return {
     reply,
-    said: attempts[first]!,
-    isEarlier: first !== own,
+    said: attempts[carriedOut]!,
+    isEarlier: carriedOut !== own,
     /** The server doesn't know such ids, and may have done it twice. */
     isUnsure: !places.length && tries > 1,
   }

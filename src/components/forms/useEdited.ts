@@ -1,7 +1,16 @@
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { usePage } from '@/platform/page'
-import { changesBetween, copyData, isSame, mergeFiles, putChanges, readPlace } from './changes'
+import {
+  changesBetween,
+  copyData,
+  isFileList,
+  isSame,
+  mergeFiles,
+  putChanges,
+  readPlace,
+  removedSince,
+} from './changes'
 import { formOf, holdPart, storeSoon, type FormPart } from './keptForms'
 import { keepWithWhole } from './useKept'
 
@@ -29,6 +38,8 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
   const record = ref() as Ref<Fields | undefined>
   /** As the server has it, or as the user found the empty form. */
   let before: Fields | undefined
+  /** What the user had changed before an unanswered save. It is the user's even if it is back as it was. */
+  let told: (keyof Fields)[] = []
 
   function take(found: Fields) {
     record.value = found
@@ -39,12 +50,13 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
 
   const part: FormPart<Fields> = {
     say: () => copyData(record.value!),
-    isChanged: () => !isSame(record.value, before),
-    keep: () => ({ record: record.value, before }),
-    restore: (kept: { record: Fields; before: Fields }) => void ([record.value, before] = [kept.record, kept.before]),
+    isChanged: () => changesBetween({ value: before }, { value: record.value }).length > 0,
+    keep: () => ({ record: record.value, before, told }),
+    restore: (kept) => void ([record.value, before, told] = [kept.record, kept.before, kept.told ?? []]),
 
     async refresh(sent) {
       if (!record.value || !isStored()) return
+      if (!sent.length) told = []
       const now = await read!()
       if (now) before = layUnder(now, sent)
       else if (!sent.length) before = blank!()
@@ -53,7 +65,10 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
     saved(said = before!) {
       const typed = changesBetween({ value: said }, { value: copyData(record.value) })
       before = said
+      told = []
+      const removed = removedSince(said, record.value!)
       return () => {
+        removed(record.value!)
         const now = { value: copyData(record.value!) }
         putChanges(
           now,
@@ -68,22 +83,38 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
   function layUnder(now: Fields, sent: Fields[]) {
     const own = record.value!
     const had = before!
-    // what a lost save has told the servers is the user's, too, even if it is back as it was
-    const isOwn = (name: keyof Fields) => [had, ...sent].some((other) => !isSame(other[name], own[name]))
-    const isTheirs = (name: keyof Fields) => !isSame(had[name], now[name])
     const read = copyData(now)
+    const names = Object.keys({ ...had, ...now }) as (keyof Fields)[]
+    const isOwn = (name: keyof Fields) => told.includes(name) || !isSame(had[name], own[name])
+    const owned = names.filter(isOwn)
 
-    const names = (Object.keys({ ...had, ...now }) as (keyof Fields)[]).filter((name) => isTheirs(name))
-    const groups = new Set(names.map((name) => together.find((group) => group.includes(name)) ?? [name]))
+    const groups = new Set(
+      names
+        .filter((name) => !isSame(had[name], now[name]))
+        .map((name) => together.find((group) => group.includes(name)) ?? [name]),
+    )
     for (const group of groups) {
       const [name] = group as [keyof Fields]
-      const mergeRows = merge[name] ?? (isFileList(now[name] ?? had[name]) ? (mergeFiles as never) : undefined)
-      if (!merge[name] && !group.some(isOwn)) for (const name of group) own[name] = now[name]
-      else if (mergeRows && !sent.length) own[name] = mergeRows(own[name], had[name], now[name])
-      // whose rows are whose can be told only once the save is answered
-      else if (mergeRows) read[name] = had[name]
+      const mergeRows = merge[name]
+      if (mergeRows) {
+        const base = told.includes(name) ? baseOf(name, now, sent) : had[name]
+        if (!isSame(base, now[name])) own[name] = mergeRows(own[name], base, now[name])
+      } else if (!group.some(isOwn)) for (const name of group) own[name] = now[name]
+      else if (!isFileList(now[name] ?? had[name])) continue
+      // which files are whose can be told only once the save is answered
+      else if (told.includes(name)) read[name] = had[name]
+      else mergeFiles(own[name] as never, had[name] as never, now[name] as never)
     }
+    told = owned
     return read
+  }
+
+  /** What others have changed: what was read, or what an unanswered save has made of it, where that shows. */
+  function baseOf(name: keyof Fields, now: Fields, sent: Fields[]) {
+    const had = before![name]
+    const hasArrived = (said: Fields[typeof name]) =>
+      isSame(said, now[name]) || isSame(merge[name]!(said, had, now[name]), now[name])
+    return sent.map((said) => said[name]).findLast(hasArrived) ?? had
   }
 
   // the shared parts of the form have nothing to keep by themselves
@@ -100,5 +131,3 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
   onScopeDispose(() => formOf(page).parts.delete('record'))
   return record
 }
-
-const isFileList = (value: unknown) => Array.isArray(value) && value.some((row) => row?.FileId)

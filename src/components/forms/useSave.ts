@@ -176,15 +176,16 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
   }
 
   endAttempts(page)
+  // what others have changed since is no change of the user's; a record that is closed can't be read any more
+  if (isEarlier && isChanged(page)) await catchUp(page).catch(() => {})
   const isLeftOver = !by.stored && isChanged(page)
   if (isEarlier && (isLeftOver || saving.secret))
     return { by, result, remark: '之前已经提交成功，此后的修改没有保存。' }
-  const remark = isUnsure
-    ? '上一次保存可能也已成功，请检查是否有两条记录。'
-    : isLeftOver
-      ? '提交以后输入的内容没有保存。'
-      : undefined
-  return { by, result, success: by.success, remark }
+  const remarks = [
+    isUnsure && '上一次保存可能也已成功，请检查是否有两条记录。',
+    isLeftOver && '提交以后输入的内容没有保存。',
+  ]
+  return { by, result, success: by.success, remark: remarks.filter(Boolean).join('\n') }
 }
 
 async function conclude(page: Page, { by: { apart, stored, done }, result, success, remark }: Ended) {
