@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addPhotos, confirm, home, openPage, phones, photo, pickDate, screen, succeeds } from './phone'
+import { addPhotos, confirm, home, loseAnswer, openPage, phones, photo, pickDate, screen, succeeds } from './phone'
 
 const large = 'public/icon-512.png'
 
@@ -51,10 +51,11 @@ it('sends each photo of a draft once, also when the connection breaks after a sa
   await draft.waitFor()
 
   await addPhotos(page, photo)
-  await page.route('**/GetEditDetail*', (route) => route.abort(), { times: 1 })
+  await page.route('**/AddWorkReport*', loseAnswer, { times: 1 })
+  await save.click()
+  await confirm(page, '网络请求失败！')
   await save.click()
   await succeeds(page, '保存工作汇报成功！')
-  await draft.getByText('网络请求失败！').waitFor()
   await addPhotos(page, large)
   await save.click()
   await succeeds(page, '保存工作汇报成功！')
