@@ -75,19 +75,13 @@ interface Approval {
   off?: (entry: Entry) => void
 }
 
-const forget =
-  (...keys: string[]) =>
-  (entry: Entry) =>
-    keys.forEach((key) => delete entry[key])
+const forgetAll = (entry: Entry) => ['Process', 'Approvers', 'CopyTos'].forEach((key) => delete entry[key])
 const hidePeople = ({ Approvers, CopyTos }: Entry) => {
   for (const people of [Approvers, CopyTos]) if (people) people.hidden = true
 }
 
 /** Whether the entry has to be approved, and by whom. */
-function approval(
-  entry: Entry,
-  { title = '审批', approver = people, off = forget('Process', 'Approvers', 'CopyTos') }: Approval = {},
-): Field[] {
+function approval(entry: Entry, { title = '审批', approver = people, off = forgetAll }: Approval = {}): Field[] {
   const lines = [
     line('流程', 'Process', 'process', must),
     line('审批人', 'Approvers', approver, must),
@@ -126,7 +120,7 @@ export const entryForms: Record<EntryKind | 'contract' | 'finalAccount', Form> =
     approval: approval(entry, {
       title: '审批1',
       off(entry) {
-        forget('Process')(entry)
+        delete entry.Process
         hidePeople(entry)
       },
     }),
