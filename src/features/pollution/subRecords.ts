@@ -1,12 +1,12 @@
 /* The planned parts of a pollution source's records. The columns of a list are the lines of its form. */
 
 /** The servers' records spell the fourth year in two ways. */
-const yearly = (limit: string, fourth = 'fourth') => ({
-  first: `第一年${limit}`,
-  second: `第二年${limit}`,
-  third: `第三年${limit}`,
-  [fourth]: `第四年${limit}`,
-  fifth: `第五年${limit}`,
+const yearly = (fourth = 'fourth') => ({
+  first: '第一年许可年排放量限值(t/a)',
+  second: '第二年许可年排放量限值(t/a)',
+  third: '第三年许可年排放量限值(t/a)',
+  [fourth]: '第四年许可年排放量限值(t/a)',
+  fifth: '第五年许可年排放量限值(t/a)',
 })
 
 const monitoring = (pollutant: string, instrument: string) => ({
@@ -73,7 +73,7 @@ export const labels = {
     type: '污染物种类',
     name: '国家或地方污染物排放标准名称',
     limit: '许可排放浓度限值(mg/Nm²)',
-    ...yearly('许可年年排放量限值(t/a)', 'forth'),
+    ...yearly('forth'),
     special: '申请特殊时段许可排放量限值',
   },
   waterNorm: {
@@ -83,14 +83,14 @@ export const labels = {
   waterPermit: {
     type: '污染物种类',
     scope: '许可排放浓度限值(mg/Nm3)',
-    ...yearly('许可年排放量限值(t/a)'),
+    ...yearly(),
   },
   waterMonitoring: monitoring('污染物种类', 'name'),
   gasPermit: {
     name: '污染物名称',
     concentration: '排放许可浓度限值(mg/Nm3)',
     speed: '许可排放速率限值(kg/h)',
-    ...yearly('许可年排放量限值(t/a)'),
+    ...yearly(),
     commitment: '承诺更加严格排放浓度限值',
   },
   gasMonitoring: monitoring('污染名称', 'value'),
