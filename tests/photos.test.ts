@@ -51,7 +51,7 @@ it('sends each photo of a draft once, also when the connection breaks after a sa
   await draft.waitFor()
 
   await addPhotos(page, photo)
-  await page.route('**/AddWorkReport*', loseAnswer, { times: 1 })
+  await page.route(/(Add|Update)WorkReport/, loseAnswer, { times: 1 })
   await save.click()
   await confirm(page, '网络请求失败！')
   await save.click()
