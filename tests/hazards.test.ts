@@ -107,14 +107,21 @@ it('reports each of 40 items once, though the line breaks in the middle', async 
 
   await standOnSite(page)
   let sent = 0
+  let goOn = () => {}
+  const pressed = new Promise<void>((resolve) => (goOn = resolve))
   await page.route('**/CheckNormal', async (route) => {
     const place = ++sent
+    await pressed
     if (place <= 15) return route.continue()
     // of some only the answer gets lost
     if (place <= 20) await route.fetch()
     await route.abort()
   })
   await setAllNormal()
+  // whoever presses back meanwhile stays, and hears how it ends
+  await expect.poll(() => sent).toBeGreaterThan(0)
+  await page.goBack()
+  goOn()
   const broken = page.getByRole('dialog').filter({ hasText: '网络请求失败！' })
   await broken.waitFor()
   await source.getByText('排查项目：25').waitFor()
