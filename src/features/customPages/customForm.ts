@@ -52,6 +52,8 @@ export interface CustomForm {
   /** Nothing until a record has been read. */
   held: Ref<FormState | undefined>
   readonly state: FormState
+  /** Of each field that holds something: it says something else than the record. Long tables are compared only once. */
+  changes: ReadonlyMap<Item, Ref<boolean>>
   /** The record with what the user changed. */
   readonly record: Row
 }
@@ -64,10 +66,13 @@ export function createForm(
 ): CustomForm {
   const { id, extends: keys = {}, item, data } = input
   const record = computed(() => changedRecord(form))
+  const saysElse = (item: Item) =>
+    contentOf(form.state[item.key]) !== contentOf(readLoaded(item, getObjValue(form.loaded, item.name)))
   const form: CustomForm = shallowReactive({
     ...{ page, pageCode, id, definition, input, keys },
     fields: definition.fields.filter((field) => isSent(field, definition, input)),
     loaded: item,
+    changes: new Map(definition.holders.map((item) => [item, computed(() => saysElse(item))])),
     held: ref({ ...stateOf(definition, item), ...copyRecord(data) }),
     get state() {
       return form.held.value!
@@ -102,19 +107,16 @@ export function fill(form: CustomForm, loaded?: object) {
 /** A file is told by its id: what else it has changes by itself. */
 const contentOf = (value: unknown) => JSON.stringify(value, (_, part) => part?.uri ?? part?.FileId ?? part)
 
-const isFieldChanged = ({ state, loaded }: CustomForm, item: Item) =>
-  contentOf(state[item.key]) !== contentOf(readLoaded(item, getObjValue(loaded, item.name)))
-
 /** Whether the user would lose anything by leaving. */
-export const isChanged = (form: CustomForm) => form.fields.some((field) => isFieldChanged(form, field))
+export const isChanged = (form: CustomForm) => form.fields.some((field) => form.changes.get(field)!.value)
 
 /** What nobody has changed reads as the server wrote it. */
 function changedRecord(form: CustomForm) {
-  const { state, loaded = {} } = form
+  const { state, changes, loaded = {} } = form
   return form.definition.holders.reduce<Row>((record, item) => {
     const value = toRaw(state[item.key])
     const isDefault = isBlank(getObjValue(loaded, item.name)) && !isBlank(value)
-    return isFieldChanged(form, item) || isDefault ? putAt(record, item.name.split('.'), value) : record
+    return changes.get(item)!.value || isDefault ? putAt(record, item.name.split('.'), value) : record
   }, loaded)
 }
 
