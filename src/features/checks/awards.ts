@@ -1,7 +1,7 @@
 import type { Tag } from '@/components/display/facts'
 import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
-import { forgetRemoved, removedFrom } from '@/core/removals'
+import { removedFrom } from '@/core/removals'
 
 /** A sum that somebody is granted, or has to pay, for what a check found. */
 interface AwardOrPenalty {
@@ -93,6 +93,8 @@ export const totalOf = ({ Amount, AddTos }: Pick<Award, 'Amount' | 'AddTos'>) =>
 export const amountText = (typed: number | string) =>
   /^\d+(\.\d*)?$/.test(`${typed}`.trim()) ? Number(typed).toFixed(2) : undefined
 
+export const wrongAmount = (typed: number | string) => (amountText(typed) ? undefined : '请输入金额！')
+
 /** The photos that are still on this phone, each under a name by which the server tells the id that it gave it. */
 export function namePhotos(draft: AwardDraft) {
   const photos = draft.Files.filter(({ IsNew, FileId }) => IsNew && !FileId)
@@ -100,12 +102,17 @@ export function namePhotos(draft: AwardDraft) {
   return photos.map(({ uri, ClientId }) => ({ uri: uri!, name: ClientId! }))
 }
 
-/** The photos once a save has stored those that it names. */
-export function takePhotos(files: AwardDraft['Files'], ClientIds: SavedAward['ClientIds'] | null) {
+/**
+ * The photos once a save has stored those that it names. After an `earlier` attempt the next one takes away what the user has
+ * removed since.
+ */
+export function takePhotos(files: AwardDraft['Files'], ClientIds: SavedAward['ClientIds'] | null, earlier: boolean) {
   const ids = new Map((ClientIds ?? []).map(({ ClientId, Id }) => [ClientId, Id]))
-  const stored = files.map((file) =>
-    ids.has(file.ClientId!) ? { ...file, FileId: ids.get(file.ClientId!), IsNew: false, ClientId: undefined } : file,
-  )
-  forgetRemoved(files, removedFrom(files))
+  const stored = files.map((file) => {
+    const FileId = ids.get(file.ClientId!)
+    ids.delete(file.ClientId!)
+    return FileId ? { ...file, FileId, IsNew: false, ClientId: undefined } : file
+  })
+  if (earlier) removedFrom(stored).push(...removedFrom(files), ...ids.values())
   return stored
 }
