@@ -1,6 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { tempFile, type StoredFile } from '@/core/tempFile'
-import { getChanges, getNewFiles, getNewIds, markSaved, removeFile, type FileRecord } from './fileList'
+import {
+  getChanges,
+  getNewFiles,
+  getNewIds,
+  markSaved,
+  nameApart,
+  newPhoto,
+  removeFile,
+  takeStored,
+  type FileRecord,
+} from './fileList'
 import { upload } from './upload'
 
 vi.mock('@/core/tempFile', () => ({ tempFile: { addTempFile: vi.fn(), deleteTempFile: vi.fn() } }))
@@ -115,4 +125,15 @@ test('photos of this phone travel as files, documents by their ids', () => {
   })
   markSaved(files, sent)
   expect(getNewFiles(files)).toEqual({ Files: [], UploadFiles: [] })
+})
+
+test('a photo picked twice is two, also where only the first was saved', () => {
+  const photo = () => newPhoto({ uri: 'blob:a#/7/gate.jpg', name: 'gate.jpg' })
+  const files = [photo()]
+  const again = [photo(), photo()]
+  nameApart(again, files)
+  files.push(...again)
+  expect(files.map(({ uri }) => uri)).toEqual(['', '(1)', '(2)'].map((number) => `blob:a#/7/gate${number}.jpg`))
+  const names = takeStored(files, [{ FileId: '1', FileName: 'gate.jpg' }]).map(({ FileName }) => FileName)
+  expect(names).toEqual(['gate.jpg', 'gate(1).jpg', 'gate(2).jpg'])
 })

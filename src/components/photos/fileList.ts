@@ -99,6 +99,22 @@ export function getNewFiles(files: FileList): NewFiles {
 /** A photo from this phone, as a list takes it. */
 export const newPhoto = ({ uri, name }: LocalFile): FileRecord => ({ uri, FileName: name, IsNew: true })
 
+/**
+ * Puts a number behind the name of a new file where the list has another by it: a server may give stored files other ids,
+ * and then their names tell which are there.
+ */
+export function nameApart(added: FileRecord[], list: FileRecord[]) {
+  const taken = new Set(list.map(({ FileName }) => FileName))
+  for (const file of added) {
+    const [, name = '', end = ''] = /^(.*?)(\.[^.]*)?$/.exec(file.FileName ?? '') ?? []
+    for (let number = 1; file.uri && taken.has(file.FileName); number++) {
+      file.FileName = `${name}(${number})${end}`
+      file.uri = file.uri.replace(/[^/]*$/, file.FileName)
+    }
+    taken.add(file.FileName)
+  }
+}
+
 const isNew = ({ IsNew }: FileRecord) => IsNew
 const toReference = ({ FileId, FileInModule }: FileRecord) => (FileId ? [{ FileId, FileInModule: FileInModule! }] : [])
 

@@ -3,7 +3,7 @@ import { useKept } from '@/components/forms/useKept'
 import { isUnanswered } from '@/core/http/failure'
 import { usePage, type LivePage } from '@/platform/page'
 import { pageStack } from '@/platform/pageStack'
-import type { FileList, FileRecord } from './fileList'
+import { nameApart, type FileList, type FileRecord } from './fileList'
 import { upload } from './upload'
 
 /** The page's own list of files, to be shown and changed in place; a list that is edited is a part of the page's form. */
@@ -25,6 +25,7 @@ export function useFiles(model: Ref<FileList>, title: string, editing = false) {
   async function add(added: FileRecord[]) {
     if (!added.length) return
     const list = files.value
+    nameApart(added, list)
     list.push(...added)
     // a record without a list gets this one
     model.value = list
