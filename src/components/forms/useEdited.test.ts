@@ -16,6 +16,7 @@ interface Note {
   Text: string
   StartDate?: string
   EndDate?: string
+  PlanDate?: { StartDate: string; EndDate: string }
   Files: { FileId: string }[]
 }
 
@@ -87,17 +88,21 @@ it('lays what others changed under what the user changed, and keeps both ends of
     Text: 'a',
     StartDate: '01',
     EndDate: '05',
+    PlanDate: { StartDate: '01', EndDate: '05' },
     Files: [{ FileId: '1' }],
   })
   const { note, save, page } = open({ Id: 'N' })
   await vi.waitFor(() => expect(note.value).toBeTruthy())
   expect(isChanged(page)).toBe(false)
   Object.assign(note.value!, { Text: 'mine', EndDate: '03' })
+  note.value!.PlanDate!.EndDate = '03'
   note.value!.Files.push({ FileId: '2' })
 
-  Object.assign(server.stored!, { Title: 'theirs', Text: 'theirs', StartDate: '04', Files: [{ FileId: '3' }] })
+  const theirs = { StartDate: '04', PlanDate: { StartDate: '04', EndDate: '05' } }
+  Object.assign(server.stored!, { Title: 'theirs', Text: 'theirs', ...theirs, Files: [{ FileId: '3' }] })
   await save()
-  expect(server.stored).toMatchObject({ Title: 'theirs', Text: 'mine', StartDate: '01', EndDate: '03' })
+  const mine = { StartDate: '01', EndDate: '03' }
+  expect(server.stored).toMatchObject({ Title: 'theirs', Text: 'mine', ...mine, PlanDate: mine })
   expect(server.stored!.Files.map(({ FileId }) => FileId)).toEqual(['2', '3'])
   expect(isChanged(page)).toBe(false)
 })

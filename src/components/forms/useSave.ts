@@ -29,7 +29,7 @@ interface Saving<Result> {
   send: (Signature?: string) => Promise<Reply<Result>>
   /**
    * For a record that can still be changed after this save: takes over its id and files, also where it was an `earlier`
-   * attempt that the server has done. A save without it is final.
+   * attempt that the server has done. It may read what the answer doesn't say. A save without it is final.
    */
   stored?: (result: Result, earlier: boolean) => unknown
   success?: string
