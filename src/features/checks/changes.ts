@@ -86,6 +86,13 @@ export function changesIn(items: EditedItem[], known: EditedItem[]) {
   return { ...deleted, DeleteItems: gone(known, items).map(({ SecCheckItemId }) => SecCheckItemId!), Items }
 }
 
+/** What comes of some items with those that are gone, new or changed. */
+export function withChanges(items: EditedItem[], { gone, news }: { gone: string[]; news: EditedItem[] }) {
+  const stay = items.filter(({ SecCheckItemId }) => !gone.includes(SecCheckItemId!))
+  // a changed one takes the place of the former
+  return [...new Map([...stay, ...news].map((item) => [item.ClientId, item])).values()]
+}
+
 /** Gives new rows the ids that the server made for them. */
 export function putIds(items: EditedItem[], ClientIds: SavedReport['ClientIds']) {
   const ids = new Map((ClientIds ?? []).map(({ ClientId, Id }) => [ClientId, Id]))

@@ -82,11 +82,12 @@ export const newItem = ({ SecCheckItemPlanId, ...asked }: Partial<PlanItem> = {}
   readItem({ SecCheckItemName: '', PeerSort: 0, ...asked, PlanItemId: SecCheckItemPlanId, Results: [newResult()] })
 
 /** Nobody has done anything with it yet. */
-export const isBlank = ({ SecCheckItemName, Results }: EditedItem) =>
+export const isBlankItem = ({ SecCheckItemName, Results }: EditedItem) =>
   !SecCheckItemName &&
   Results.length === 1 &&
   Results.every(
-    ({ Result, CheckStatus, Files, Records }) => Result === '通过' && !CheckStatus && !Files.length && !Records.length,
+    ({ Result, CheckStatus, GroupArea, Files, Records }) =>
+      Result === '通过' && !CheckStatus && !GroupArea?.Id && !Files.length && !Records.length,
   )
 
 /** What a verdict says by itself, as long as nobody has written anything else. */

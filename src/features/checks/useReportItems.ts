@@ -7,9 +7,9 @@ import { isRefused, Problem } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
 import { keepFile } from '@/platform/device/localFile'
 import { usePage } from '@/platform/page'
-import { changesIn, keepNames, mergeItems, putIds, type EditedItem } from './changes'
+import { changesIn, keepNames, mergeItems, putIds, withChanges, type EditedItem } from './changes'
 import type { SavedReport } from './records'
-import { countNames, newItem, nextName, readItem, withoutNewFiles } from './report'
+import { countNames, isBlankItem, newItem, nextName, readItem, withoutNewFiles } from './report'
 import { useEditLock } from './useEditLock'
 import { useResultFiles } from './useResultFiles'
 
@@ -22,7 +22,7 @@ interface Source {
 /** What an attempt to save tells of the items. */
 interface Said {
   /** New and changed ones. */
-  items: EditedItem[]
+  news: EditedItem[]
   /** The ids of those that are gone. */
   gone: string[]
   /** All that the server had are gone. Each time that this happens has a name. */
@@ -30,8 +30,8 @@ interface Said {
 }
 
 /** What is kept while there are changes. */
-interface Kept extends Omit<Said, 'items'> {
-  items: string[]
+interface Kept extends Omit<Said, 'news'> {
+  news: string[]
   /** The address of a file with what the server has: it is long and rarely changes. */
   known: string
   sources: Source[]
@@ -126,6 +126,9 @@ export function useReportItems() {
     return left.value.flatMap(({ ClientId, SecCheckItemId }) => (names.has(ClientId) ? [] : SecCheckItemId!))
   })
 
+  /** A new report, of whose items nobody has written anything. */
+  const isBlank = () => !query.SecCheckId && rows.length === 1 && isBlankItem(rows[0]!)
+
   const knownFile = computed(() => keepFile(new Blob([`[${known.value.map(textOf)}]`]), 'report.json').uri)
   // written ahead: it takes a moment, for which the first letter that the user types would wait
   watch([known, () => sources.length], () => void (sources.length || knownFile.value), { flush: 'post' })
@@ -135,14 +138,14 @@ export function useReportItems() {
 
   const part: FormPart<Said> = {
     say: () => ({
-      items: changed.value.map((item) => withoutNewFiles(readItem(item))),
+      news: changed.value.map((item) => withoutNewFiles(readItem(item))),
       gone: gone.value,
       cleared: cleared.value,
     }),
-    isChanged: () => !!(former.value || cleared.value || changed.value.length || gone.value.length),
+    isChanged: () => !!(former.value || cleared.value || gone.value.length || (changed.value.length && !isBlank())),
     keep: (): Kept =>
       former.value ?? {
-        items: changed.value.map(textOf),
+        news: changed.value.map(textOf),
         gone: gone.value,
         cleared: cleared.value,
         known: knownFile.value,
@@ -184,36 +187,30 @@ export function useReportItems() {
 
     saved(said) {
       if (said) {
-        const news = new Map(said.items.map((item) => [item.ClientId, item]))
-        const stay = said.cleared ? [] : known.value.filter((item) => !said.gone.includes(item.SecCheckItemId!))
-        const names = new Set(stay.map(({ ClientId }) => ClientId))
-        known.value = [
-          ...stay.map((item) => news.get(item.ClientId) ?? item),
-          ...said.items.filter(({ ClientId }) => !names.has(ClientId)),
-        ]
+        known.value = withChanges(said.cleared ? [] : known.value, said)
         if (said.cleared === cleared.value) cleared.value = undefined
       }
       return () => {}
     },
   }
 
-  /** New and changed items of a former run, among those that the server has. */
-  async function putBack(kept: Kept) {
-    if (former.value !== kept) return []
-    const own = kept.items.map((text) => readItem(fromText(text)))
+  /** What the server had in a former run. */
+  async function readKnown(file: string, news: EditedItem[]): Promise<EditedItem[]> {
+    const kept = file && (await fetch(file).catch(() => undefined))
+    if (kept) return kept.json()
     // a phone that runs short of room may have dropped the file
-    const file = kept.known && (await fetch(kept.known).catch(() => undefined))
-    const stored: EditedItem[] = file ? await file.json() : query.SecCheckId ? keepNames(await readAll(), own) : []
-    known.value = stored.map(readItem)
-    former.value = undefined
+    const own = sources.findIndex(({ SecCheckPlanId }) => !SecCheckPlanId)
+    if (own >= 0) sources.splice(own, 1)
+    return query.SecCheckId ? keepNames(await readAll(), news) : []
+  }
 
-    const news = new Map(own.map((item) => [item.ClientId, item]))
-    const stay = left.value.filter(({ SecCheckItemId }) => !kept.gone.includes(SecCheckItemId!))
-    const names = new Set(stay.map(({ ClientId }) => ClientId))
-    rows.push(
-      ...stay.map((item) => news.get(item.ClientId) ?? readItem(item)),
-      ...own.filter(({ ClientId }) => !names.has(ClientId)),
-    )
+  async function putBack(kept: Kept) {
+    const news = kept.news.map((text) => readItem(fromText(text)))
+    const read = await readKnown(kept.known, news)
+    if (former.value !== kept) return []
+    known.value = read.map(readItem)
+    former.value = undefined
+    rows.push(...withChanges(left.value.map(readItem), { gone: kept.gone, news }))
     files.resume()
     return []
   }
@@ -227,6 +224,7 @@ export function useReportItems() {
   return {
     list,
     latest,
+    isBlank,
     takePlan,
     finishFiles: files.finish,
 
