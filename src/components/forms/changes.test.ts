@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { reactive } from 'vue'
 import { markOf, markRow, removedFrom } from '@/core/removals'
-import { changesBetween, copyOf, fromText, putChanges, toText, type Holder } from './changes'
+import { changesBetween, copyOf, fromText, putChanges, removedSince, toText, type Holder } from './changes'
 
 const photo = { uri: 'blob:1#/a.jpg' }
 
@@ -41,4 +41,12 @@ it('keeps what was removed from a list, and leaves out photos that are gone', ()
 it('finds a photo that two parts of a form hold as one, so that it is uploaded once', () => {
   const [record, photos] = fromText(toText([{ Files: [photo] }, [photo]]))
   expect(photos[0]).toBe(record.Files[0])
+})
+
+it('tells of files that were removed after a save had taken them along, whatever ids they got', () => {
+  const said = { Files: [{ FileId: 'S' }, { FileId: 'R' }, { FileId: 'T', FileName: 'a.jpg', IsNew: true }] }
+  const remove = removedSince(said, { Files: [{ FileId: 'R' }] })
+  const stored = { Files: [{ FileId: 'R' }, { FileId: 'N', FileName: 'a.jpg' }] }
+  remove(stored)
+  expect([stored.Files, removedFrom(stored.Files)]).toEqual([[{ FileId: 'R' }], ['S', 'N']])
 })

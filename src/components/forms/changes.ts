@@ -92,26 +92,30 @@ export const isFileList = (value: unknown): value is SentFile[] =>
   Array.isArray(value) && value.some((row) => row?.FileId)
 
 /**
- * New files that a save took along and the user has removed since. Gives what removes them once more when the record has
- * its files as they were stored, perhaps with other ids: then the next save tells of it.
+ * The files that a save left with the record and the user has removed since. Gives what removes them once more when the
+ * page has taken over how they were stored, new ones perhaps with other ids: then the next save tells of it.
  */
 export function removedSince(said: object, own: object) {
-  const listsOf = (record: object) => Object.entries(record).filter(([, value]) => Array.isArray(value))
-  const left = new Map<string, SentFile[]>(listsOf(own))
-  const removed = listsOf(said).flatMap(([list, files]: [string, SentFile[]]) =>
+  const listsOf = (record: object) =>
+    new Map<string, SentFile[]>(Object.entries(record).filter(([, value]) => Array.isArray(value)))
+  const is = (one: SentFile) => (other: SentFile) =>
+    one.IsNew ? other.FileName === one.FileName : other.FileId === one.FileId
+  const left = listsOf(own)
+  const removed = [...listsOf(said)].flatMap(([name, files]) =>
     files
-      .filter((file) => file?.IsNew && !left.get(list)?.some(({ FileName }) => FileName === file.FileName))
-      .map(({ FileName }) => ({ list, FileName })),
+      .filter((file) => (file?.FileId || file?.IsNew) && !left.get(name)?.some(is(file)))
+      .map((file) => ({ name, file })),
   )
   return (stored: object) => {
-    const lists = new Map<string, SentFile[]>(listsOf(stored))
-    for (const { list, FileName } of removed) {
-      const files = lists.get(list) ?? []
-      const [found, ...others] = files.filter((file) => file.FileName === FileName)
+    const lists = listsOf(stored)
+    for (const { name, file } of removed) {
+      const files = lists.get(name) ?? []
+      const [found, ...others] = files.filter(is(file))
       // a colleague's photo may have the same name
-      if (!found?.FileId || others.length) continue
-      removedFrom(files).push(found.FileId)
-      files.splice(files.indexOf(found), 1)
+      if (others.length) continue
+      if (found) files.splice(files.indexOf(found), 1)
+      const id = found?.FileId ?? (file.IsNew ? undefined : file.FileId)
+      if (id && !removedFrom(files).includes(id)) removedFrom(files).push(id)
     }
   }
 }

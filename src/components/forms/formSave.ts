@@ -51,10 +51,13 @@ function number(page: Page, save: string, secret?: boolean) {
 export async function attempt<Reply>(page: Page, save: string, send: () => Promise<Reply>, secret?: boolean) {
   const form = formOf(page)
   let own: number | undefined
+  let isRepeat = false
   const done: (string | undefined)[] = []
   const name = () => {
     if (own === undefined) {
+      const count = form.unanswered?.attempts.length ?? 0
       own = number(page, save, secret)
+      isRepeat = own < count
       form.unanswered!.tries++
       store()
     }
@@ -76,7 +79,8 @@ export async function attempt<Reply>(page: Page, save: string, send: () => Promi
   return {
     reply,
     said: attempts[carriedOut]!,
-    isEarlier: carriedOut !== own,
+    /** Since then others may have changed the record, or deleted it. */
+    isEarlier: carriedOut !== own || (isRepeat && places.length > 0),
     /** The server doesn't know such ids, and may have done it twice. */
     isUnsure: !places.length && tries > 1,
   }

@@ -222,6 +222,7 @@ async function reopen() {
   if (!isFirst) return false
 
   const opened: KeptPage[] = fromText(await reviveFiles(kept.text))
+  if (opened.some(({ parts }) => Array.isArray(parts))) throw new Error('kept by a former version of the app')
   const pages = reopenPages(opened)
   pages.forEach((page, place) => {
     const { parts, unanswered } = opened[place]!

@@ -271,7 +271,7 @@ async function live(seed: number) {
     const stored = server.plans.find(({ Id }) => Id === page.query.Id) ?? server.plans.at(-1)
     const isUnsure = told.some((text) => text.includes('两条'))
     const isTold = told.some((text) => text.includes('没有保存'))
-    if (!stored) return deleted ? true : fail('success without a record')
+    if (!stored) return deleted && told.includes('submitted') ? true : fail('success without a record')
     if (stored.Final !== told.includes('submitted')) fail('says other than what was done')
     const differs = (field: Field) => textOf(stored, field) !== textOf(plan.value!, field)
     if (isTold && !fields.some((field) => own.has(field) && (differs(field) || field === 'Files')))

@@ -187,6 +187,18 @@ it('sends again what was complete, also where what it did stands in the way of a
   expect([server.made, said]).toEqual([1, ['submitted']])
 })
 
+it('makes a new record where that of a lost save was deleted elsewhere, and says so first', async () => {
+  const server = startServer()
+  const { note, save, said } = open()
+  note.value!.Title = 'a'
+  server.lost = 1
+  await fails(save)
+  server.stored = undefined
+  await expect(save()).rejects.toMatchObject({ data: { message: '已删除' } })
+  await save()
+  expect([server.stored, said]).toMatchObject([{ Id: 'N2', Title: 'a' }, ['saved']])
+})
+
 it('finds the record of a lost save before it is deleted', async () => {
   const server = startServer()
   const { note, save, page } = open()

@@ -84,7 +84,7 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
     return ends[0]
   }
 
-  const isSentBefore = () => !apart && isRepeat(page, nameOf(saving))
+  const isSentBefore = () => !apart && !saving.secret && isRepeat(page, nameOf(saving))
   const isReady = () => apart || isSentBefore() || isComplete(page, draft)
 
   return async function save() {
