@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import type { Paging } from '@/components/lists/usePagedList'
 import { groups } from '../server/lib/organisation'
 import { openPage, phones, screen } from './phone'
 
@@ -11,11 +12,22 @@ it('scrolls through a long list to its last row on a slow phone', async () => {
 
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  const first = page.waitForResponse('**/GetAffairs*')
+  // the browser may have dropped the answer by the time that a test asks it for one
+  const first = new Promise<Paging<unknown>>((resolve) =>
+    page.route(
+      '**/GetAffairs*',
+      async (route) => {
+        const response = await route.fetch()
+        resolve((await response.json()).result)
+        await route.fulfill({ response })
+      },
+      { times: 1 },
+    ),
+  )
   await openPage(page, '/pages/index/affairs/my_responsible/my_responsible', {
     query: { range: 5, PageName: '下属事务', DataStatus: 1 },
   })
-  const { TotalPagingCount, TotalRecordCount } = (await (await first).json()).result
+  const { TotalPagingCount, TotalRecordCount } = await first
   expect(TotalRecordCount).toBeGreaterThan(700)
 
   const list = screen(page, '下属事务')
