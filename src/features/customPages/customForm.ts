@@ -176,7 +176,7 @@ export function lineOf(form: CustomForm, item: Item, editing = false): Field {
     fixed,
     changed: (value: unknown) => put(form, name, value),
   }
-  if (!fixed && isPlainText(item)) return { ...line, kind: 'text' }
+  if (!fixed && isPlainText(item) && !isRecord(form.state[key])) return { ...line, kind: 'text' }
   if (!fixed && ctrtype === 'number') return { ...line, kind: 'number' }
   if (!fixed && ctrtype === 'radio') {
     // a condition can be taken back

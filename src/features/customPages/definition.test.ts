@@ -30,6 +30,21 @@ it('reads numbers and answers of yes or no that are texts', () => {
   )
 })
 
+it('passes over what is written where something else belongs, and takes one entry for a list of it', () => {
+  const item = { name: 'A', options: ['是', { text: '否', value: 0 }, null], cols: 5, listdetail: 'PU1' }
+  const read = (settings: object) => readDefinition(settings).items
+  const [written, ...others] = read({ datas: { items: [item, 'B', 5, [], null] }, listdetail: { A: 'PU1' } })
+  expect(written).toMatchObject({
+    options: [
+      { text: '是', value: '是' },
+      { text: '否', value: 0 },
+    ],
+    ...{ cols: [], rows: undefined },
+  })
+  expect(others).toEqual([])
+  expect(read({ datas: { a: 5 }, condition: 5, method: 5 })).toEqual([])
+})
+
 it('gives rows the pages of their definition, or else those that the table names, which may lead back to it', () => {
   const tables = {
     Own: {},

@@ -1,5 +1,6 @@
 import type { Column } from '@/components/display/table'
 import { CodeType } from '@/core/enums'
+import { isRecord } from '@/core/removals'
 import { makeFormatter, plainText, type FormatterSetting } from './formatter'
 
 /*
@@ -156,8 +157,16 @@ function readOption(written: unknown, value: unknown) {
   return typeof value === 'boolean' ? !/^(0|false)$/.test(`${written}`) : `${written}`
 }
 
-const readList = <Entry>(list: List<Entry> | undefined) =>
-  Array.isArray(list) ? (list as Entry[]).filter((entry) => !isLeftOut(entry)) : []
+/** One entry may stand there without its list. What is none is passed over. */
+const readList = <Entry>(list: List<Entry> | undefined) => [list ?? []].flat().filter(isRecord) as Entry[]
+
+/** An option may be only its text. */
+const readChoices = (list: unknown) =>
+  (Array.isArray(list) ? list : [])
+    .filter((option) => !isLeftOut(option))
+    .map((option): Partial<Option> => (isRecord(option) ? option : { text: option }))
+    .map(({ text, value = text }): Option => ({ text: `${text || value}`, value }))
+    .filter(({ value }) => value !== undefined)
 
 /** What has a name: first a whole, then what is a part of it. */
 function inOrder<Entry extends { name: string }>(entries: Entry[]) {
@@ -191,7 +200,7 @@ function readItem(settings: ItemSettings) {
     label: text || label || '',
     defaultvalue: isLeftOut(defaultvalue) ? undefined : defaultvalue,
     value2text: makeFormatter(settings.value2text),
-    options: readList(settings.options).map(({ text, value = text }) => ({ text: text || `${value}`, value })),
+    options: readChoices(settings.options),
     picker: readPicker(settings),
     /** It shows only while one of these fields has the value beside it. */
     shownBy: [] as { item: Item; value: unknown }[],
@@ -204,7 +213,10 @@ function readItem(settings: ItemSettings) {
 }
 
 /** Whether a table's rows have a page in the definition itself. */
-export const rowPageOf = ({ listdetail }: PageSettings, { name }: ItemSettings) => listdetail?.[name ?? ''] || undefined
+export function rowPageOf({ listdetail }: PageSettings, { name }: ItemSettings) {
+  const page = listdetail?.[name ?? '']
+  return isRecord(page) ? page : undefined
+}
 
 /** A row that was picked has no page of its own: its columns are shown, and it can be taken out again. */
 const pickedRow = ({ text, label, cols }: ItemSettings): PageSettings => ({
@@ -269,7 +281,7 @@ function readPage(settings: PageSettings, pages: RowPages) {
     /** The query that gives a record. */
     query: typeof method === 'string' ? method : '',
     keywords: keywords.name ? keywords : undefined,
-    extendDataFields: readList(settings.extendDataFields),
+    extendDataFields: [settings.extendDataFields ?? []].flat().filter(Boolean),
     permission: permission.api ? { ...permission, pagemaps: readList(appPerm?.pagemaps) } : undefined,
     tiles: [...readList(settings.inputs), ...readList(settings.outputs)].map(({ label, apps }) => ({
       label: label || '',

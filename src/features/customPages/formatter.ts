@@ -16,7 +16,7 @@ export function makeFormatter(setting: FormatterSetting | null | undefined): For
     format &&
     ((value, record) => {
       try {
-        return format(value, record) ?? ''
+        return plainText(format(value, record) ?? '')
       } catch {
         return plainText(value)
       }
@@ -34,7 +34,13 @@ function read(setting: FormatterSetting): Formatter | undefined {
   }
   const { values, date, template } = setting
   if (values) return (value) => (Object.hasOwn(values, value) ? values[value] : plainText(value))
-  if (date) return (value) => value && formatDate(dateOf(value), date)
+  if (date)
+    return (value) =>
+      value &&
+      formatDate(
+        dateOf(value),
+        date.replace(/[YDH]/g, (letter) => letter.toLowerCase()),
+      )
   if (template) return (_, record) => fillText(template, record)
 }
 

@@ -94,6 +94,7 @@ const select: ItemKind = {
 
 const textselect: ItemKind<string> = {
   ask: '请选择或输入',
+  text: plainText,
   async edit(page, value, item, form) {
     const { label, options, basicCode } = item
     const choice = `${label}选择`
@@ -179,6 +180,8 @@ const customselect: ItemKind = {
 
 const toList = (loaded: unknown) => (Array.isArray(loaded) ? loaded : loaded ? [loaded] : [])
 
+const toRecords = (loaded: unknown) => (toList(loaded).every(isRecord) ? toList(loaded) : [])
+
 const picked = (member: string): ItemKind<any[]> => ({
   ask: '请选择',
   read: toList,
@@ -186,11 +189,11 @@ const picked = (member: string): ItemKind<any[]> => ({
   edit: customselect.edit,
 })
 
-const files: ItemKind<object[]> = { read: toList, changes: (list) => getChanges(list) }
+const files: ItemKind<object[]> = { read: toRecords, changes: (list) => getChanges(list) }
 
 const table: ItemKind<object[]> = {
   isThere: isGiven,
-  read: toList,
+  read: toRecords,
   changes: (rows, item) => getRowChanges(rows, (row) => rowSent(row, item)),
 }
 
