@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
+import { ref } from 'vue'
 import { createChannel } from '@/platform/events'
 import { composeOn } from '@/platform/fakePage'
 import { createPage } from '@/platform/page'
@@ -7,6 +8,7 @@ import { startFakeServer } from '@/core/http/fakeServer'
 import { client } from '@/core/http/client'
 import { fromText, toText } from './changes'
 import { formOf, isChanged } from './keptForms'
+import { useFault } from './missing'
 import { useEdited } from './useEdited'
 import { finishSave, useSave } from './useSave'
 
@@ -46,7 +48,7 @@ function startServer(stored?: Note, delay?: number) {
 
 const api = { base: '' }
 
-function open(query: Record<string, string> = {}, kept?: string, server: { full?: boolean } = {}) {
+function open(query: Record<string, string> = {}, kept?: string, work: { full?: boolean } = {}) {
   const page = createPage({ path: '/note' }, query, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
   if (kept) Object.assign(formOf(page), { saves: true }, fromText(kept))
   const said: string[] = []
@@ -66,8 +68,8 @@ function open(query: Record<string, string> = {}, kept?: string, server: { full?
       stored: ({ Id }) => void (page.query.Id = Id),
       done: () => said.push('saved'),
     })
-    const check = () => (server.full ? '完成量超限' : undefined)
-    const submit = useSave<Note>({ check, success: 'done', send: () => send(1), done: () => said.push('submitted') })
+    useFault(ref(document.createElement('p')), () => (work.full ? '完成量超限' : undefined))
+    const submit = useSave<Note>({ success: 'done', send: () => send(1), done: () => said.push('submitted') })
     return { note, save, submit }
   })
   /** What the phone keeps of the page. */

@@ -60,7 +60,7 @@ const sending = new WeakSet<Page>()
  * leaves a changed form is asked.
  */
 export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise<void> {
-  const { draft, apart, check, question, signature, send } = saving
+  const { draft, apart, secret, check, question, signature, send } = saving
   const page = usePage()
   if (!apart) addSave(page, saving)
   // whoever leaves while a check still waits does not want to save any more
@@ -84,8 +84,7 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
     return ends[0]
   }
 
-  const isSentBefore = () => !apart && !saving.secret && isRepeat(page, nameOf(saving))
-  const isReady = () => apart || isSentBefore() || isComplete(page, draft)
+  const isReady = () => apart || (!secret && isRepeat(page, nameOf(saving))) || isComplete(page, draft)
 
   return async function save() {
     if (sending.has(page) || !isReady()) return
@@ -97,7 +96,7 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
       await cover(readOthers(page))
       if (!counts() || !isReady()) return
     }
-    const missing = isSentBefore() ? undefined : await check?.()
+    const missing = await check?.()
     if (!counts()) return
     if (missing) return page.alert(missing)
     const signed = await ask()
