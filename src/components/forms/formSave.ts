@@ -23,7 +23,12 @@ export interface Unanswered {
   attempts: Attempt[]
   /** How often something was sent. */
   tries: number
+  /** When it was sent first. */
+  since: number
 }
+
+/** For so long a server knows what it has done. */
+const REMEMBERED = 7 * 24 * 60 * 60_000
 
 const sayAll = (page: Page) =>
   toText(Object.fromEntries([...formOf(page).parts].map(([name, part]) => [name, part.say()])))
@@ -43,7 +48,7 @@ export const isRepeat = (page: Page, save: string) => findSame(page, save) >= 0
 function number(page: Page, save: string, secret?: boolean) {
   const said = sayAll(page)
   const place = secret ? -1 : findSame(page, save, said)
-  const { attempts } = (formOf(page).unanswered ??= { id: newRequestId(), attempts: [], tries: 0 })
+  const { attempts } = (formOf(page).unanswered ??= { id: newRequestId(), attempts: [], tries: 0, since: Date.now() })
   return place >= 0 ? place : attempts.push({ save, said }) - 1
 }
 
@@ -72,17 +77,18 @@ export async function attempt<Reply>(page: Page, save: string, send: () => Promi
   })
   if (own === undefined) return { reply, said: undefined }
 
-  const { id, attempts, tries } = form.unanswered!
+  const { id, attempts, tries, since } = form.unanswered!
   const places = done.flatMap((name) => (name?.startsWith(`${id}.`) ? [Number(name.slice(id.length + 1))] : []))
   // what says the same as a former attempt has its number: the one that was done may have a higher one
   const carriedOut = places.find((place) => place !== own) ?? own
+  const isKnown = places.length > 0 && (carriedOut !== own || Date.now() - since < REMEMBERED)
   return {
     reply,
     said: attempts[carriedOut]!,
     /** Since then others may have changed the record, or deleted it. */
-    isEarlier: carriedOut !== own || (isRepeat && places.length > 0),
-    /** The server doesn't know such ids, and may have done it twice. */
-    isUnsure: !places.length && tries > 1,
+    isEarlier: carriedOut !== own || (isRepeat && isKnown),
+    /** The server doesn't know such ids, or not any more, and may have done it twice. */
+    isUnsure: !isKnown && tries > 1,
   }
 }
 

@@ -1,4 +1,5 @@
 import { toRaw, watch } from 'vue'
+import { hooks } from '@/core/http/client'
 import { copyRecord } from '@/core/removals'
 import { utility } from '@/core/utility'
 import { keepFiles, reviveFiles } from '@/platform/device/keptFiles'
@@ -141,8 +142,8 @@ let stored = ''
 export async function store() {
   clearTimeout(waiting)
   due = Infinity
-  // when the login has expired, the forms wait for their user
-  if (!isFirst || !storage.get('Token')) return
+  // when the login has expired, or another window has gone over to another one, the forms wait for their user
+  if (!isFirst || !storage.get('Token') || hooks.isOutdated()) return
   const withText = new Map<object, object>()
   const open = pageStack.pages.map((page, place, all): KeptPage => {
     return { ...describe(page), ...keptOf(page, all[place + 1], withText) }

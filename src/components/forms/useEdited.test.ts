@@ -201,6 +201,21 @@ it('makes a new record where that of a lost save was deleted elsewhere, and says
   expect([server.stored, said]).toMatchObject([{ Id: 'N2', Title: 'a' }, ['saved']])
 })
 
+it('says that there may be two records where the server has forgotten the first attempt', async () => {
+  let server = startServer()
+  const { note, save, page } = open()
+  note.value!.Title = 'a'
+  server.lost = 1
+  await fails(save)
+  server = startServer()
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 8 * 24 * 60 * 60_000)
+  const saved = save()
+  await vi.waitFor(() => expect(page.dialogs.alert?.message).toContain('是否有两条记录'))
+  page.dialogs.alert!.answer()
+  await saved
+  vi.restoreAllMocks()
+})
+
 it('finds the record of a lost save before it is deleted', async () => {
   const server = startServer()
   const { note, save, page } = open()
