@@ -125,6 +125,8 @@ it('lays what was written here over what others have changed meanwhile', () => {
     'changed here, deleted there',
     'new here',
   ])
+  // its photo went with it
+  expect(merged[3]!.Results[0]!.Files.map(({ FileId, temp }) => [FileId, temp])).toEqual([[undefined, true]])
   expect(merged[0]!.Results).toMatchObject([
     { Result: 'mine', CheckStatus: 3, Files: [{ FileId: 'photo 1' }, { FileId: 'theirs' }] },
   ])
