@@ -15,7 +15,7 @@ import {
   type CustomForm,
 } from './customForm'
 import { readDefinition, type ItemSettings, type PageSettings, type Row } from './definition'
-import { addRow, removeRow, replaceRow } from './rowChanges'
+import { addRow, getRowChanges, mergeRows, removeRow, replaceRow } from './rowChanges'
 
 /** A page on which the user picks `answers`, one after the other. */
 function pageWith(...answers: unknown[]) {
@@ -380,6 +380,23 @@ it('sends of the photos of a row, edited twice, what is left in the end', async 
   edit((photos) => [removeFile(photos, photos[0]!, true), removeFile(photos, photos[0]!, true)])
   const { Factors } = (await getRequest(form)) as any
   expect(Factors.Updates[0].Photos).toEqual({ Files: [{ FileId: 'n2', FileInModule: 255 }], Removes: ['p1'] })
+})
+
+it('keeps what others have made of the rows meanwhile, also in one that was changed here', async () => {
+  const read = () => ['a', 'b', 'c', 'd'].map((Id) => ({ Id, Value: 1, Unit: 'g' }) as Row)
+  const [own, now] = [read(), read()]
+  replaceRow(own, own[0]!, { ...own[0], Value: 2 })
+  addRow(own, { Value: 3 })
+  removeRow(own, own[1]!, 'b')
+  now[0]!.Unit = 'kg'
+  now.splice(2, 2, { Id: 'e', Value: 5 })
+
+  const rows = mergeRows(own, read(), now, 'Id')
+  expect(rows).toEqual([{ Id: 'a', Value: 2, Unit: 'kg' }, { Id: 'e', Value: 5 }, { Value: 3 }])
+  expect(await getRowChanges(rows, async (row) => row)).toEqual({
+    ...{ Adds: [{ Value: 3 }], Updates: [{ Id: 'a', Value: 2, Unit: 'kg' }], Removes: ['b'] },
+  })
+  expect(mergeRows(own, read(), [now[0]!, now[0]!], 'Id')).toBe(own)
 })
 
 it('leaves a row as it was when its editor is left, and tells nothing of what came and went', async () => {

@@ -1,4 +1,7 @@
+import { toRaw } from 'vue'
+import { mergeEdited } from '@/components/forms/changes'
 import { markOf, markRow, removedFrom } from '@/core/removals'
+import type { Row } from './definition'
 
 /** The rows of a table change on the phone, and a save tells the server only of what changed. */
 interface RowChanges {
@@ -26,6 +29,26 @@ export function removeRow(rows: object[], row: object, key?: string | null) {
   if (place < 0) return
   rows.splice(place, 1)
   if (key && markOf(row) !== 'Adds') removedFrom(rows).push(key)
+}
+
+/** Lays what others have made of the rows under what the user has. Rows that share a key can't be told apart. */
+export function mergeRows(own: Row[], before: Row[], now: Row[], idname: string) {
+  const [mine, had, stored] = [toRaw(own), before, now].map((rows) => new Map(rows.map((row) => [row[idname], row])))
+  if (stored!.size < now.length || stored!.has(undefined)) return own
+  const removed = removedFrom(own)
+  const rows = now.flatMap((row) => {
+    const key = row[idname]
+    if (removed.includes(key)) return []
+    const changed = mine!.get(key)
+    if (!changed || markOf(changed) !== 'Updates') return [row]
+    const merged = mergeEdited(changed, had!.get(key) ?? row, row)
+    markRow(merged, 'Updates')
+    return [merged]
+  })
+  // of one that others have deleted the server says so
+  rows.push(...toRaw(own).filter((row) => markOf(row) === 'Adds' || (markOf(row) && !stored!.has(row[idname]))))
+  removedFrom(rows).push(...removed)
+  return rows
 }
 
 /** `sent` gives a row as it travels. */

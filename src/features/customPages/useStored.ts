@@ -2,7 +2,9 @@ import { formOf, holdPart } from '@/components/forms/keptForms'
 import { useEdited } from '@/components/forms/useEdited'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { fill, stateOf, type CustomForm, type FormState } from './customForm'
+import type { Row } from './definition'
 import { readRecord, type Reading } from './requests'
+import { mergeRows } from './rowChanges'
 
 /**
  * Fills the form with the record that its page is about: `stored`, once it has arrived. Where there is none the page tells
@@ -32,7 +34,15 @@ export function useEditedForm(form: CustomForm, { isNew, ...reading }: Reading &
     return stateOf(definition, form.loaded)
   }
   const blank = () => stateOf(definition)
-  form.held = useEdited<FormState>({ ...(isNew ? { blank } : { read }), together: [...wholes.values()] })
+  const tables = form.fields.filter(({ ctrtype }) => ctrtype === 'table')
+  const merge = Object.fromEntries(
+    tables.map(({ key, idname }) => [
+      key,
+      // rows that an unanswered save has added are no others'
+      (own: Row[], before: Row[], now: Row[]) => (formOf(page).unanswered ? own : mergeRows(own, before, now, idname)),
+    ]),
+  )
+  form.held = useEdited<FormState>({ ...(isNew ? { blank } : { read }), together: [...wholes.values()], merge })
 
   // what else the record has is shown, too, and no user's
   const { parts } = formOf(page)
