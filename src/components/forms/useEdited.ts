@@ -112,9 +112,9 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
   /** What others have changed: what was read, or what an unanswered save has made of it, where that shows. */
   function baseOf(name: keyof Fields, now: Fields, sent: Fields[]) {
     const had = before![name]
-    const hasArrived = (said: Fields[typeof name]) =>
-      isSame(said, now[name]) || isSame(merge[name]!(said, had, now[name]), now[name])
-    return sent.map((said) => said[name]).findLast(hasArrived) ?? had
+    const all = sent.map((said) => said[name])
+    if (all.some((said) => isSame(said, now[name]))) return now[name]
+    return all.findLast((said) => isSame(merge[name]!(said, had, now[name]), now[name])) ?? had
   }
 
   // the shared parts of the form have nothing to keep by themselves
