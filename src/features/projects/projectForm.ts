@@ -25,6 +25,8 @@ export interface ProjectDraft
   Duration: number | null
   Participants: PersonReference[]
   CopyTos: PersonReference[]
+  /** The ids of those whom the chosen department brought into that list. They aren't sent. */
+  brought?: string[]
   /** Of a new one. */
   Files?: FileRecord[]
 }
@@ -71,6 +73,7 @@ export const readProject = (sent: EditedProject): ProjectDraft => ({
 export const newProjectJson = (draft: ProjectDraft, Duration: number, Files: unknown[]) =>
   JSON.stringify({
     ...draft,
+    brought: undefined,
     Duration,
     ManageGroup: draft.ManageGroup?.GroupId,
     Amount: draft.Amount ?? 0,
@@ -89,6 +92,7 @@ export function editedProjectJson(draft: ProjectDraft, Duration: number, read?: 
   }
   return JSON.stringify({
     ...draft,
+    brought: undefined,
     Duration,
     ManageGroup: draft.ManageGroup?.GroupId,
     Participants: persons('Participants'),
