@@ -53,7 +53,7 @@ export default defineConfig({
           '@/components/lists/useWholeList': ['useWholeList'],
           '@/components/record/useRecord': ['useRecord'],
           '@/components/record/useRecordTabs': ['useRecordTabs'],
-          '@/components/forms/useSave': ['useSave', 'finishSave', 'firstMissing'],
+          '@/components/forms/useSave': ['useSave', 'finishSave'],
           '@/components/forms/useEdited': ['useEdited'],
           '@/components/forms/orderDates': ['orderDates'],
           '@/components/findings/useEdition': ['useEdition'],

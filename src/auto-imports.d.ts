@@ -19,7 +19,6 @@ declare global {
   const defineComponent: typeof import('vue').defineComponent
   const effectScope: typeof import('vue').effectScope
   const finishSave: typeof import('@/components/forms/useSave').finishSave
-  const firstMissing: typeof import('@/components/forms/useSave').firstMissing
   const getCurrentInstance: typeof import('vue').getCurrentInstance
   const getCurrentScope: typeof import('vue').getCurrentScope
   const getCurrentWatcher: typeof import('vue').getCurrentWatcher
@@ -121,7 +120,6 @@ declare module 'vue' {
     readonly defineComponent: UnwrapRef<typeof import('vue')['defineComponent']>
     readonly effectScope: UnwrapRef<typeof import('vue')['effectScope']>
     readonly finishSave: UnwrapRef<typeof import('@/components/forms/useSave')['finishSave']>
-    readonly firstMissing: UnwrapRef<typeof import('@/components/forms/useSave')['firstMissing']>
     readonly getCurrentInstance: UnwrapRef<typeof import('vue')['getCurrentInstance']>
     readonly getCurrentScope: UnwrapRef<typeof import('vue')['getCurrentScope']>
     readonly getCurrentWatcher: UnwrapRef<typeof import('vue')['getCurrentWatcher']>

@@ -217,6 +217,3 @@ export async function finishSave(page: Page) {
   }
   return false
 }
-
-/** The message of the first value that is missing. */
-export const firstMissing = (...values: [value: unknown, message: string][]) => values.find(([value]) => !value)?.[1]
