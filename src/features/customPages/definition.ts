@@ -94,7 +94,7 @@ export interface ItemSettings extends Written<typeof itemOptions>, PickerSetting
   /** The model of the pages of a row, or a link with {0} for its key. */
   page?: number | { url: string } | null
   /** Rows are picked on another page. */
-  selectAdd?: (PickerSettings & { name: string }) | null
+  selectAdd?: (PickerSettings & { name?: string | null }) | null
 }
 
 interface BlockSettings {
@@ -208,7 +208,7 @@ function readItem(settings: ItemSettings) {
     /** The model of a row's pages, or a link with {0} for its key. */
     page: Number(page) || 1,
     link: (typeof page === 'object' && page?.url) || '',
-    rowPicker: selectAdd?.pageCode ? { ...readPicker(selectAdd), name: selectAdd.name } : undefined,
+    rowPicker: selectAdd?.pageCode ? { ...readPicker(selectAdd), name: selectAdd.name || '' } : undefined,
   }
 }
 

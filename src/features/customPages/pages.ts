@@ -2,7 +2,7 @@ import { pages } from '@/platform/routes'
 import { configured } from './configured'
 
 const form = { isForm: true }
-const tiles = { watermark: true, view: configured(() => import('./TilePage.vue')) }
+const tiles = { watermark: true, view: configured(() => import('./TileGroups.vue')) }
 const list = { watermark: true, view: configured(() => import('./RecordList.vue')) }
 const tabs = { watermark: true, view: configured(() => import('./RecordTabs.vue')) }
 const tree = { watermark: true, view: configured(() => import('./RecordTreePicker.vue')) }
@@ -18,7 +18,7 @@ const added = { isNew: true }
 
 export default [
   ...pages('/pages/custom/', '#2589EF', {
-    'model1/apps': tiles,
+    'model1/apps': { ...tiles, props: { tips: true } },
     'model1/list': { refresh: true, ...list },
     'model2/list': { refresh: true, ...list, props: ofField },
     'model1/tabList': tabs,

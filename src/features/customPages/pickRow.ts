@@ -27,11 +27,14 @@ export async function pickInto(form: CustomForm, { name: own, isobj, picker }: I
   }
 }
 
-/** Adds a row to a table that holds a picked one under its own name; linked members stand in the new row as well. */
+/**
+ * Adds a row to a table that holds a picked one, or what is mapped of it, under its own name; linked members stand in the
+ * new row as well.
+ */
 export async function pickNewRow(form: CustomForm, { name, ...picker }: Picker & { name: string }, rows: object[]) {
   const picked = await pickRow(form, picker)
-  const inner: Row = {}
-  const row: Row = { [name]: inner }
+  const inner: Row = picker.selects.length ? {} : { ...picked }
+  const row: Row = name ? { [name]: inner } : inner
   for (const { name, selectname, islink } of picker.selects) {
     inner[name] = utility.getObjValue(picked, selectname)
     if (islink) row[name] = inner[name]
