@@ -20,6 +20,8 @@ export const successes = shallowReactive(new Map<symbol, string>())
 
 /** Tells the user that something is done, in passing. */
 export function succeeded(text: string) {
+  // such as "请稍后...": nothing is waited for any more
+  notice.toast = ''
   const success = Symbol()
   successes.set(success, text)
   setTimeout(() => successes.delete(success), 2500)

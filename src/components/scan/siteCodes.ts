@@ -1,3 +1,4 @@
+import { stayWhile } from '@/components/forms/useSave'
 import { kx } from '@/core/api/kx'
 import { aloud, isUnanswered, Silent } from '@/core/http/failure'
 import { cover } from '@/core/http/loading'
@@ -103,7 +104,8 @@ async function setNormal(page: Page, HidTroubleId: string, edition: Edition): Pr
   const here = await whereabouts().catch(() => undefined)
   if (here) {
     const check = { HidTroubleId, ...here }
-    await insist(page, () => sendOnce(check, (named) => edition.family().CheckNormal(check, named)))
+    const send = () => sendOnce(check, (named) => edition.family().CheckNormal(check, named))
+    await insist(page, () => stayWhile(page, send))
     succeeded('设置成功！')
   } else if (await page.confirm('定位失败，设置失败！', '重试')) await setNormal(page, HidTroubleId, edition)
 }
