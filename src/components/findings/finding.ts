@@ -1,7 +1,6 @@
 import type { Tag } from '@/components/display/facts'
 import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
-import type { Question } from '@/platform/dialogs'
 
 /*
  * A finding is what somebody saw on site: another person has to put it right until a date, and a third one looks at it
@@ -13,12 +12,6 @@ export const outcomes = [
   { title: '无隐患', value: false, tone: 'success' },
   { title: '有隐患', value: true, tone: 'danger' },
 ] as const
-
-/** Asks whether to send that. */
-export const askOutcome = (text: string, hasTrouble: boolean): Question => {
-  const { title, tone } = outcomes[hasTrouble ? 1 : 0]
-  return { text, verdict: { text: title, tone } }
-}
 
 /** How a finding stands: 0 not assigned, 1 to be rectified, 2 to be rechecked, 3 done, 4 failed and to be rectified again. */
 export interface Finding {
