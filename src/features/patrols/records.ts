@@ -1,10 +1,9 @@
-import type { Step } from '@/components/findings/finding'
-import type { Paging } from '@/components/lists/usePagedList'
-import type { Named } from '@/core/records'
 import type { Assignment } from '@/components/findings/assignment'
-import type { FindingDetail } from '@/components/findings/finding'
+import type { FindingDetail, Step } from '@/components/findings/finding'
 import type { PersonReference } from '@/components/forms/pick'
+import type { Paging } from '@/components/lists/usePagedList'
 import type { FileRecord } from '@/components/photos/fileList'
+import type { Named } from '@/core/records'
 
 /** A danger source, as a patrol chooses it. */
 export interface PatrolSource {
