@@ -1,5 +1,4 @@
-import type { Period } from '@/core/records'
-import type { Named } from '@/core/records'
+import type { Named, Period } from '@/core/records'
 import type { Choice, DateQuestion } from '@/platform/dialogs'
 import { AffStatus } from '@/core/enums'
 import { formatDate } from '@/core/format'

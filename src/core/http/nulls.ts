@@ -25,7 +25,7 @@ const listings = names(`
 `)
 
 /** Small records that pages read from without asking. None that a form sends back: there `{}` would mean somebody. */
-const records = names('CreatePerson OtherData')
+const records = names('CreatePerson OtherData Publisher')
 
 const emptyOf = (name: string) => (lists.has(name) || listings.has(name) ? [] : records.has(name) ? {} : undefined)
 

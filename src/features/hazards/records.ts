@@ -1,11 +1,10 @@
+import type { FindingDetail, Step } from '@/components/findings/finding'
+import type { PersonReference } from '@/components/forms/pick'
+import type { Paging } from '@/components/lists/usePagedList'
+import type { FileRecord } from '@/components/photos/fileList'
+import type { Named } from '@/core/records'
 import type { OldCheck, OldRectification, OldRectificationRow, OldReport, OldReportRow } from './olderRecords'
 import type { HazardAnalysis, OldStatistics } from './statistics'
-import type { Step } from '@/components/findings/finding'
-import type { Paging } from '@/components/lists/usePagedList'
-import type { Named } from '@/core/records'
-import type { FindingDetail } from '@/components/findings/finding'
-import type { PersonReference } from '@/components/forms/pick'
-import type { FileRecord } from '@/components/photos/fileList'
 
 type Person = PersonReference | null
 

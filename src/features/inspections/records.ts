@@ -1,8 +1,13 @@
-import type { Step } from '@/components/findings/finding'
-import type { Paging } from '@/components/lists/usePagedList'
 import type { Assignment } from '@/components/findings/assignment'
-import { briefStateOf, type Finding, type FindingDetail, type StoredFinding } from '@/components/findings/finding'
+import {
+  briefStateOf,
+  type Finding,
+  type FindingDetail,
+  type StoredFinding,
+  type Step,
+} from '@/components/findings/finding'
 import type { PersonReference } from '@/components/forms/pick'
+import type { Paging } from '@/components/lists/usePagedList'
 import type { FileRecord } from '@/components/photos/fileList'
 
 /** What was looked at in a unit of the plant, and the trouble that was found there. */

@@ -1,10 +1,9 @@
-import type { Post, PostComment, PostRow } from './posts'
-import type { Step } from '@/components/findings/finding'
-import type { Paging } from '@/components/lists/usePagedList'
 import type { Assignment } from '@/components/findings/assignment'
-import type { Finding, FindingDetail } from '@/components/findings/finding'
+import type { Finding, FindingDetail, Step } from '@/components/findings/finding'
 import type { PersonReference } from '@/components/forms/pick'
+import type { Paging } from '@/components/lists/usePagedList'
 import type { FileRecord } from '@/components/photos/fileList'
+import type { Post, PostComment, PostRow } from './posts'
 
 /** What somebody saw on site, and took a photo of. */
 interface Seen extends Assignment {
