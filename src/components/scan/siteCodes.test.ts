@@ -40,6 +40,7 @@ async function follow(code: string, settings: Case = {}) {
     alert: async (message: string) => void seen.push(message),
     confirm: async (question: string) => (seen.push(question), question === noAnswer),
     ask: async () => isNormal,
+    onBackPress: () => () => {},
     choose: async (entries: { text: string }[]) => (seen.push(entries.map(({ text }) => text)), entries[1]),
     open: (path: string, { query, send }: { query?: object; send?: { params: object } }) =>
       seen.push(path.split('/').slice(3).join('/'), query ?? send!.params),
