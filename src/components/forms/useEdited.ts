@@ -12,7 +12,6 @@ import {
   removedSince,
 } from './changes'
 import { formOf, holdPart, storeSoon, type FormPart } from './keptForms'
-import { keepWithWhole } from './useKept'
 
 interface Editing<Fields> {
   /** What tells the server's record from others; nothing while it has none. Left out where the server itself knows which. */
@@ -117,8 +116,6 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
     return all.findLast((said) => isSame(merge[name]!(said, had, now[name]), now[name])) ?? had
   }
 
-  // the shared parts of the form have nothing to keep by themselves
-  keepWithWhole()
   if (!holdPart(page, 'record', part)) {
     if (isStored()) {
       const { answer } = useAnswer(async () => ({ result: (await read!()) ?? blank!() }), {

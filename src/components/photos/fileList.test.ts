@@ -4,7 +4,6 @@ import {
   getChanges,
   getNewFiles,
   getNewIds,
-  markSaved,
   nameApart,
   newPhoto,
   removeFile,
@@ -95,36 +94,25 @@ test('a photo that a server keeps stays in its list', async () => {
   expect(files).toEqual([uploaded])
 })
 
-test('after a save, only what came since is sent with the next one', async () => {
+test('after a save, only what came since is sent with the next one, whatever ids the server gave', async () => {
   const files = [added('a'), { FileId: 'S' }, { FileId: 'T' }]
   await removeFile(files, files[1]!)
-  const sent = await getChanges(files)
+  await getChanges(files)
   // while the answer is on its way
   files.push(added('b'))
   await removeFile(files, files[1]!)
-  markSaved(files, sent)
-  expect(await getChanges(files)).toEqual({ Files: [reference('b')], Removes: ['T'] })
-})
-
-test('after a save that answers with other ids, what came since stays', async () => {
-  const files = [added('a')]
-  const sent = await getChanges(files)
-  files.push(added('b'))
-  const kept = markSaved(files, sent, [{ FileId: 'S' }])
-  expect(kept).toEqual([{ FileId: 'S' }, added('b')])
-  expect((await getChanges(kept)).Files).toEqual([reference('b')])
+  const kept = takeStored(files, [{ FileId: 'A', FileName: 'a' }, { FileId: 'T' }])
+  expect(kept).toEqual([{ FileId: 'A', FileName: 'a' }, added('b')])
+  expect(await getChanges(kept)).toEqual({ Files: [reference('b')], Removes: ['T'] })
 })
 
 test('photos of this phone travel as files, documents by their ids', () => {
   const document = { FileId: 'D', FileInModule: 3, IsNew: true }
   const files = [{ FileId: 'S' }, document, { uri: 'blob:1#/a.jpg', FileName: 'a.jpg', IsNew: true }]
-  const sent = getNewFiles(files)
-  expect(sent).toEqual({
+  expect(getNewFiles(files)).toEqual({
     Files: [{ FileId: 'D', FileInModule: 3 }],
     UploadFiles: [{ uri: 'blob:1#/a.jpg', name: 'a.jpg' }],
   })
-  markSaved(files, sent)
-  expect(getNewFiles(files)).toEqual({ Files: [], UploadFiles: [] })
 })
 
 test('a photo picked twice is two, also where only the first was saved', () => {

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { Problem } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
-import { forgetRemoved, removedFrom } from '@/core/removals'
+import { removedFrom } from '@/core/removals'
 import { tempFile, type StoredFile } from '@/core/tempFile'
 import type { LocalFile } from '@/platform/device/localFile'
 import { uploads } from '@/platform/notice'
@@ -117,21 +117,6 @@ export function nameApart(added: FileRecord[], list: FileRecord[]) {
 
 const isNew = ({ IsNew }: FileRecord) => IsNew
 const toReference = ({ FileId, FileInModule }: FileRecord) => (FileId ? [{ FileId, FileInModule: FileInModule! }] : [])
-
-/**
- * After a save that the page stays on: what was sent belongs to the record now. Gives the list to go on with: the files as
- * they were `answered`, since the server may have given them other ids, and what the user has added meanwhile.
- */
-export function markSaved(
-  files: FileRecord[],
-  { Files = [], UploadFiles = [], Removes = [] }: Partial<FileChanges & NewFiles>,
-  answered?: FileList,
-) {
-  const sent = [...Files.map(({ FileId }) => FileId), ...UploadFiles.map(({ uri }) => uri)]
-  for (const file of files) if (sent.includes(file.FileId ?? file.uri!)) file.IsNew = file.temp = false
-  forgetRemoved(files, Removes)
-  return answered ? [...answered, ...files.filter(isNew)] : files
-}
 
 /**
  * The files of a record after a save that the page stays on: those that are stored now, and what the user has done to the

@@ -1,13 +1,12 @@
 import { computed, reactive, watch, type Ref } from 'vue'
-import { useKept } from '@/components/forms/useKept'
 import { isUnanswered } from '@/core/http/failure'
 import { usePage, type LivePage } from '@/platform/page'
 import { pageStack } from '@/platform/pageStack'
 import { nameApart, type FileList, type FileRecord } from './fileList'
 import { upload } from './upload'
 
-/** The page's own list of files, to be shown and changed in place; a list that is edited is a part of the page's form. */
-export function useFiles(model: Ref<FileList>, title: string, editing = false) {
+/** The page's own list of files, to be shown and changed in place. */
+export function useFiles(model: Ref<FileList>, editing = false) {
   const files = computed(() => reactive(model.value ?? []))
   const page = usePage() as LivePage
   const isWanted = (file: FileRecord) => pageStack.pages.includes(page) && files.value.includes(file)
@@ -32,11 +31,8 @@ export function useFiles(model: Ref<FileList>, title: string, editing = false) {
     await bring(list.slice(list.length - added.length))
   }
 
-  if (editing) {
-    useKept(`files ${title}`, model)
-    // photos of a former run may still have to go to the server
-    watch(files, bring)
-  }
+  // photos of a former run may still have to go to the server
+  if (editing) watch(files, bring, { immediate: true })
 
   return { files, add }
 }
