@@ -134,3 +134,21 @@ it('reports each of 40 items once, though the line breaks in the middle', async 
   await list.getByText('可燃气体检测系统').waitFor()
   expect((await checks()) - before).toBe(40)
 })
+
+it('leaves out what somebody else has checked meanwhile', async () => {
+  const colleagues = [await phones.startAs('manager'), await phones.startAs('manager')]
+  for (const page of colleagues) {
+    await standOnSite(page)
+    await openPage(page, folder + 'MyInvestigation/MyInvestigation')
+    await page.getByRole('article').filter({ hasText: '甲醇储罐区' }).getByRole('button').click()
+  }
+  const setAllNormal = colleagues.map((page) => async () => {
+    await page.getByRole('button', { name: '批量正常' }).click()
+    await confirm(page, '确定要批量正常吗?')
+  })
+  await setAllNormal[0]!()
+  await succeeds(colleagues[0]!, '设置成功！')
+  await setAllNormal[1]!()
+  await confirm(colleagues[1]!, '无法重复排查')
+  await colleagues[1]!.getByRole('button', { name: '批量正常' }).waitFor({ state: 'detached' })
+})
