@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { cellText } from '@/components/display/table'
 import { readDefinition, type ItemSettings, type PageSettings } from './definition'
 
 const options =
@@ -39,9 +40,10 @@ it('passes over what is written where something else belongs, and takes one entr
       { text: '是', value: '是' },
       { text: '否', value: 0 },
     ],
-    ...{ cols: [], rows: undefined },
+    rows: undefined,
   })
   expect(others).toEqual([])
+  expect(written!.cols.map((column) => cellText(column, { Id: 1, Name: '甲醇' }, 0))).toEqual(['甲醇'])
   expect(read({ datas: { a: 5 }, condition: 5, method: 5 })).toEqual([])
 })
 

@@ -184,6 +184,9 @@ const readPicker = (settings: PickerSettings) => ({
   ),
 })
 
+/** Stands where a table names no columns: its rows are there, and can be tapped. */
+const wholeRow: Column = { text: '', value2text: (_, row) => plainText(row) }
+
 function readColumn({ css, value2text, ...settings }: ColumnSettings): Column {
   const { field, ...column } = readOptions(columnOptions, settings)
   const format = makeFormatter(value2text) ?? plainText
@@ -193,6 +196,7 @@ function readColumn({ css, value2text, ...settings }: ColumnSettings): Column {
 function readItem(settings: ItemSettings) {
   const { text, label, page, defaultvalue, selectAdd } = settings
   const options = readOptions(itemOptions, settings)
+  const cols = readList(settings.cols).map(readColumn)
   return {
     ...options,
     /** Its place in what a form holds. There a path would lead on into records. */
@@ -204,7 +208,7 @@ function readItem(settings: ItemSettings) {
     picker: readPicker(settings),
     /** It shows only while one of these fields has the value beside it. */
     shownBy: [] as { item: Item; value: unknown }[],
-    cols: readList(settings.cols).map(readColumn),
+    cols: cols.length ? cols : [wholeRow],
     /** The model of a row's pages, or a link with {0} for its key. */
     page: Number(page) || 1,
     link: (typeof page === 'object' && page?.url) || '',

@@ -29,6 +29,7 @@ it.each([
   [{ values: { 1: '正常' } }, 'constructor', 'constructor'],
   [{ date: 'yyyy年M月d日' }, '2024-05-06 08:00:00', '2024年5月6日'],
   [{ date: 'yyyy' }, '不详', '不详'],
+  [{ date: 'YYYY/MM/DD HH:mm' }, '2024-02-03 08:30:00', '2024/02/03 08:30'],
   [{ template: '{Name}（{Type.Name}）' }, 1, '甲醇（危险品）'],
 ])('%j of %j reads %j', (setting, value, text) => {
   expect(makeFormatter(setting)!(value, row)).toBe(text)
