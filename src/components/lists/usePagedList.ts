@@ -1,7 +1,6 @@
 import { reactive, shallowReactive, toRaw } from 'vue'
 import { failureText, isUnanswered } from '@/core/http/failure'
-import { quiet } from '@/core/http/loading'
-import type { Reply, RequestOptions } from '@/core/http/types'
+import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 
 /** A page of a list, as the servers give it. */
@@ -12,8 +11,8 @@ export interface Paging<Row> {
 }
 
 interface PagedListSettings<Sent, Row> {
-  /** Asks for a page. Hand `quiet` on to the request: the list shows by itself that it loads, and can be scrolled. */
-  load: (paging: { PageIndex: number; PageSize: number }, quiet: RequestOptions) => Promise<Reply<Paging<Sent>>>
+  /** Asks for a page. */
+  load: (paging: { PageIndex: number; PageSize: number }) => Promise<Reply<Paging<Sent>>>
   /** How the page has a row that the server sent; none where it hides it. */
   read?: (sent: Sent) => Row | undefined
   /** A field that no two rows share; `read` leaves it as it is. Where there is none, their place tells rows apart. */
@@ -117,7 +116,7 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
       for (let found = false; !found;) {
         const before = changes
         const index = anew ? 0 : Math.floor(passed / pageSize)
-        const { result } = await load({ PageIndex: index + 1, PageSize: pageSize }, quiet)
+        const { result } = await load({ PageIndex: index + 1, PageSize: pageSize })
         if (own !== latest) return
         // no telling whether this page was cut before or after the change
         if (before !== changes) continue

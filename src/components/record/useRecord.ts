@@ -1,8 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { silently } from '@/core/http/failure'
-import { quiet } from '@/core/http/loading'
-import type { Reply, RequestOptions } from '@/core/http/types'
+import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 
 /**
@@ -11,7 +10,7 @@ import { usePage } from '@/platform/page'
  * somebody else may have changed the record, it is read anew.
  */
 export function useRecord<Whole extends Known, Known extends object = Whole>(
-  ask: (options: RequestOptions) => Promise<Reply<Whole>>,
+  ask: () => Promise<Reply<Whole>>,
   { start = true }: { /** Off: there is nothing to ask for. */ start?: boolean } = {},
 ) {
   const page = usePage()
@@ -23,7 +22,7 @@ export function useRecord<Whole extends Known, Known extends object = Whole>(
   const record = computed((): (Known & Partial<Whole>) | undefined => whole.value ?? known.value)
 
   function askAgain(): Promise<Reply<Whole>> {
-    return whole.value ? silently(ask(quiet)) : ask({ showLoading: !known.value })
+    return whole.value ? silently(ask()) : ask()
   }
   if (start) reload()
 

@@ -4,9 +4,7 @@ import { chooseFiles } from '@/components/photos/chooseFiles'
 import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
-import { quiet } from '@/core/http/loading'
 import { sendOnce } from '@/core/http/saves'
-import type { RequestOptions } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 import { allow, hasFiles, isShown, type Chat, type FileGroup, type ProgressLog } from './activity'
 
@@ -29,8 +27,8 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
   const { AffItem } = qorvel.Affair
 
   const pageSize = 10
-  const askChats = (paging: { PageIndex: number; PageSize: number }, options: RequestOptions) =>
-    silently(AffItem.GetChats({ AffairId, ...paging }, options))
+  const askChats = (paging: { PageIndex: number; PageSize: number }) =>
+    silently(AffItem.GetChats({ AffairId, ...paging }))
   const chats = usePagedList({
     key: 'ChatId',
     pageSize,
@@ -41,18 +39,18 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
 
   /** Puts what others have written above the rest, so that the user keeps the place in a long talk. */
   async function readNewChats() {
-    const { result } = await askChats({ PageIndex: 1, PageSize: pageSize }, quiet)
+    const { result } = await askChats({ PageIndex: 1, PageSize: pageSize })
     const news = result.PagingData.filter((chat) => isShown(chat) && !chats.find(chat.ChatId))
     if (news.length === pageSize) await chats.refresh()
     else for (const chat of news.reverse()) chats.putFirst(readChat(chat))
   }
 
-  const files = useTabRows<FileGroup>(async (options) => {
-    const { result } = await silently(AffItem.GetAffFileGroups({ AffairId }, options))
+  const files = useTabRows<FileGroup>(async () => {
+    const { result } = await silently(AffItem.GetAffFileGroups({ AffairId }))
     return result.map((group) => ({ ...group, Files: allow(group.Files, group.FromModule ? undefined : mayDelete) }))
   })
-  const progress = useTabRows<ProgressLog>(async (options) => {
-    const { result } = await silently(AffItem.GetProgressLogs({ AffairId }, options))
+  const progress = useTabRows<ProgressLog>(async () => {
+    const { result } = await silently(AffItem.GetProgressLogs({ AffairId }))
     return result.map(readProgress)
   })
   const lists: Record<string, PagedList<any> | undefined> = { 沟通: chats, 文档: files, 进度反馈: progress }
@@ -68,7 +66,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
 
   async function readFiles(chat: Chat) {
     const { ChatId } = chat
-    const { result } = await AffItem.GetChatFiles({ AffairId, ChatId }, quiet)
+    const { result } = await AffItem.GetChatFiles({ AffairId, ChatId })
     chat.Files = allow(result)
   }
 
@@ -150,10 +148,10 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
 
 export type RecordTabs = ReturnType<typeof useRecordTabs>
 
-const useTabRows = <Row extends object>(read: (options: RequestOptions) => Promise<Row[]>) =>
+const useTabRows = <Row extends object>(read: () => Promise<Row[]>) =>
   usePagedList<Row>({
     start: false,
-    load: async (_, options) => ({ result: { PagingData: await read(options), TotalPagingCount: 1 } }),
+    load: async () => ({ result: { PagingData: await read(), TotalPagingCount: 1 } }),
   })
 
 const readProgress = (log: ProgressLog): ProgressLog => ({ ...log, Files: allow(log.Files) })

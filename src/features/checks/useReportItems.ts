@@ -4,7 +4,6 @@ import { fromText } from '@/components/forms/changes'
 import { holdPart, isChanged, storeSoon, type FormPart } from '@/components/forms/keptForms'
 import { batchAfter, useWholeList } from '@/components/lists/useWholeList'
 import { isRefused, Problem } from '@/core/http/failure'
-import { quiet } from '@/core/http/loading'
 import { keepFile } from '@/platform/device/localFile'
 import { usePage } from '@/platform/page'
 import { changesIn, keepNames, mergeItems, putIds, withChanges, type EditedItem } from './changes'
@@ -66,7 +65,7 @@ export function useReportItems() {
   /* reading */
 
   async function readStored(PeerSort: number) {
-    const { result } = await GetSecCheckItems({ SecCheckId: query.SecCheckId, ...batchAfter(PeerSort) }, quiet)
+    const { result } = await GetSecCheckItems({ SecCheckId: query.SecCheckId, ...batchAfter(PeerSort) })
     return result.map(readItem)
   }
 
@@ -77,7 +76,7 @@ export function useReportItems() {
   }
 
   async function readPlan(SecCheckPlanId: string, PeerSort: number) {
-    const { result } = await GetSecCheckItemPlans({ SecCheckPlanId, ...batchAfter(PeerSort) }, quiet)
+    const { result } = await GetSecCheckItemPlans({ SecCheckPlanId, ...batchAfter(PeerSort) })
     return result.map(newItem)
   }
 

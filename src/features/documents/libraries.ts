@@ -1,13 +1,13 @@
 import { kx } from '@/core/api/kx'
 import { FileInModule } from '@/core/enums'
 import { fileView } from '@/core/fileView'
-import type { Reply, RequestOptions } from '@/core/http/types'
+import type { Reply } from '@/core/http/types'
 import type { Document, Level } from './records'
 
 export interface Library {
   /** The first word of the way into a folder. */
   top: string
-  read(query: object, options: RequestOptions): Promise<Reply<Level>>
+  read(query: object): Promise<Reply<Level>>
   /** Where a file can be shown from. */
   address(file: Document, found: boolean): Promise<Reply<string>>
   /** The page that searches it. */
@@ -18,7 +18,7 @@ export interface Library {
 
 const knowledge: Library = {
   top: '知识',
-  read: (query, options) => kx.File.GetFiles({ FileInModule: FileInModule.FolderPublicFile, ...query }, options),
+  read: (query) => kx.File.GetFiles({ FileInModule: FileInModule.FolderPublicFile, ...query }),
   address: ({ FileId }) => kx.File.GetPdfPreview({ FileId, FileInModule: FileInModule.FolderPublicFile }),
   search: '../all_documents/all_documents',
   newest: true,
@@ -26,7 +26,7 @@ const knowledge: Library = {
 
 export const enterprise: Library = {
   top: '文档',
-  read: (query, options) => kx.EnterpriseFile.GetFiles({ ...query }, options),
+  read: (query) => kx.EnterpriseFile.GetFiles({ ...query }),
   address: ({ FileId }, found) =>
     kx.EnterpriseFile.GetPdfPreview(found ? { FileId } : { FileId, FileInModule: FileInModule.None }),
   search: 'EnterpriseDocumentList/EnterpriseDocumentList',

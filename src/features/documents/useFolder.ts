@@ -3,7 +3,7 @@ import { usePagedList, type Paging } from '@/components/lists/usePagedList'
 import { common } from '@/core/common'
 import { formatDate } from '@/core/format'
 import { hasExpired } from '@/core/http/failure'
-import type { Reply, RequestOptions } from '@/core/http/types'
+import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 import type { Document, Folder, Level } from './records'
 
@@ -18,7 +18,7 @@ interface LevelPage {
  * the top. Answers that come when the user is elsewhere count no more.
  */
 export function useFolder(
-  ask: (page: LevelPage, quiet: RequestOptions, path: Folder[]) => Promise<Reply<Level>>,
+  ask: (page: LevelPage, path: Folder[]) => Promise<Reply<Level>>,
   { path = [], pageSize = 100 }: { path?: Folder[]; pageSize?: number } = {},
 ) {
   const page = usePage()
@@ -28,9 +28,9 @@ export function useFolder(
   const files = usePagedList<Document>({
     key: 'FileId',
     pageSize,
-    async load(paging, quiet): Promise<Reply<Paging<Document>>> {
+    async load(paging): Promise<Reply<Paging<Document>>> {
       const asked = place.path
-      const { result } = await ask({ FolderId: idOf(asked), ...paging }, quiet, asked).catch(async (error) => {
+      const { result } = await ask({ FolderId: idOf(asked), ...paging }, asked).catch(async (error) => {
         if (paging.PageIndex === 1 && asked.length > path.length && wasRefused(error)) await leave(asked, error)
         throw error
       })

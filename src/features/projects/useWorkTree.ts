@@ -34,7 +34,7 @@ export function useWorkTree() {
     async (): Promise<Reply<ProgressNode[]>> => {
       reading++
       try {
-        return await GetProjectProgressTree({ AffairId: id }, { showLoading: !nodes.value })
+        return await GetProjectProgressTree({ AffairId: id })
       } finally {
         reading--
       }
