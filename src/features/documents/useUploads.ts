@@ -4,7 +4,7 @@ import { quiet } from '@/core/http/loading'
 import type { Reply, SendOptions } from '@/core/http/types'
 import { createQueue } from '@/core/queue'
 import type { LocalFile } from '@/platform/device/localFile'
-import { toast } from '@/platform/notice'
+import { succeeded } from '@/platform/notice'
 import { usePage } from '@/platform/page'
 
 export interface Upload {
@@ -44,7 +44,7 @@ export function useUploads(send: (upload: Upload, options: SendOptions) => Promi
       await send(upload, { ...quiet, signal, onProgress: (share) => (upload.share = share) })
       cancel(upload)
       // in a long list it may stand far below
-      toast('上传成功！')
+      succeeded('上传成功！')
     } catch (failure) {
       upload.failure = reasonOf(failure)
       // it goes on once the user has signed in again
