@@ -112,6 +112,8 @@ it('takes a double tap for one tap', async () => {
 
 it('can be used while pages read; what changes something covers its page, and holds whoever leaves', async () => {
   const page = await phones.startAs('manager')
+  // a page that opens before the user is known waits for that
+  await page.waitForFunction(() => 'Me' in localStorage)
   const unanswered: Route[] = []
   await page.route(/\/(uni|and)\//, (route) => void unanswered.push(route))
 
