@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { reactive } from 'vue'
 import { markOf, markRow, removedFrom } from '@/core/removals'
-import { changesBetween, copyOf, fromText, putChanges, removedSince, toText, type Holder } from './changes'
+import { changesBetween, copyOf, fromText, putChanges, removedSince, toText } from './changes'
 
 const photo = { uri: 'blob:1#/a.jpg' }
 
@@ -23,7 +23,7 @@ it('keeps which rows of a list are new or changed', () => {
   const rows = reactive([{ Id: 1 }, { Id: 2 }])
   const before = copyOf({ value: rows })
   markRow(rows[1]!, 'Updates')
-  const now = copyOf({ value: rows }) as { value: object[] }
+  const now = copyOf({ value: rows })
   expect(now.value).toEqual(rows)
   expect(now.value.map(markOf)).toEqual([undefined, 'Updates'])
   expect(changesBetween(before, now)).toHaveLength(1)
@@ -32,7 +32,7 @@ it('keeps which rows of a list are new or changed', () => {
 it('keeps what was removed from a list, and leaves out photos that are gone', () => {
   const files = reactive([{ FileId: 'S' }, photo, { uri: '' }])
   removedFrom(files).push('R')
-  const { value } = copyOf({ value: files }) as Holder
+  const { value } = copyOf({ value: files })
   expect(value).toEqual([{ FileId: 'S' }, photo])
   expect(removedFrom(value as object)).toEqual(['R'])
   expect(changesBetween({ value: [{ FileId: 'S' }, photo] }, { value })).toHaveLength(1)

@@ -45,7 +45,7 @@ export const readPlace = (holder: Holder, place: string[]) =>
 
 /** What the user has changed in a record since it was read, laid over what others have made of it meanwhile. */
 export function mergeEdited<Row extends object>(edited: Row, before: Row, now: Row) {
-  const merged = copyOf({ value: now }) as { value: Row }
+  const merged = { value: copyOf(now) }
   putChanges(merged, changesBetween({ value: before }, { value: edited }))
   return merged.value
 }
@@ -71,10 +71,8 @@ function pack(name: string, value: unknown) {
   return removed.length || marks.some(Boolean) ? [...value, { removed, marks }] : value
 }
 
-/** What a holder holds now, in a copy of its own. */
-export const copyOf = ({ value }: Holder): object => fromText(toText({ value }))
-
-export const copyData = <Data>(data: Data) => (copyOf({ value: data }) as { value: Data }).value
+/** The same data, with nothing in common. */
+export const copyOf = <Data>(data: Data): Data => fromText(toText({ value: data })).value
 
 /** What others have done to a list of files, laid under what the user has: the list changes in place. */
 export function mergeFiles<File extends SentFile>(own: File[], before: File[], now: File[]) {

@@ -6,7 +6,7 @@ import { createChannel } from '@/platform/events'
 import { composeOn } from '@/platform/fakePage'
 import { createPage } from '@/platform/page'
 import { takeStored, type FileRecord } from '@/components/photos/fileList'
-import { copyData, fromText, toText } from './changes'
+import { copyOf, fromText, toText } from './changes'
 import { formOf, isChanged } from './keptForms'
 import { useEdited } from './useEdited'
 import { useSave } from './useSave'
@@ -146,7 +146,7 @@ function open(server: ReturnType<typeof startServer>, query: Record<string, stri
       // photos go ahead
       await Promise.resolve()
       if (server.next === 'lacks a photo') throw { data: { code: 400, message: 'no photo', Token: '' } }
-      said.sent = structuredClone(copyData(plan.value!))
+      said.sent = structuredClone(copyOf(plan.value!))
       const { Files, ...texts } = plan.value!
       const changes = { Files: Files.filter(({ IsNew }) => IsNew), Removes: removedFrom(Files) }
       return client.post<Stored>(api, '/plan/SavePlan', {

@@ -1,16 +1,7 @@
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { usePage } from '@/platform/page'
-import {
-  changesBetween,
-  copyData,
-  isFileList,
-  isSame,
-  mergeFiles,
-  putChanges,
-  readPlace,
-  removedSince,
-} from './changes'
+import { changesBetween, copyOf, isFileList, isSame, mergeFiles, putChanges, readPlace, removedSince } from './changes'
 import { formOf, holdPart, storeSoon, type FormPart } from './keptForms'
 
 interface Editing<Fields> {
@@ -42,13 +33,13 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
 
   function take(found: Fields) {
     record.value = found
-    before = copyData(found)
+    before = copyOf(found)
   }
 
   const isStored = () => !!read && (!blank || !id || !!id())
 
   const part: FormPart<Fields> = {
-    say: () => copyData(record.value!),
+    say: () => copyOf(record.value!),
     isChanged: () => changesBetween({ value: before }, { value: record.value }).length > 0,
     keep: () => ({ record: record.value, before, told }),
     restore: (kept) => void ([record.value, before, told] = [kept.record, kept.before, kept.told ?? []]),
@@ -62,13 +53,13 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
     },
 
     saved(said = before!) {
-      const typed = changesBetween({ value: said }, { value: copyData(record.value) })
+      const typed = changesBetween({ value: said }, { value: copyOf(record.value) })
       before = said
       told = []
       const removed = removedSince(said, record.value!)
       return () => {
         removed(record.value!)
-        const now = { value: copyData(record.value!) }
+        const now = { value: copyOf(record.value!) }
         putChanges(
           now,
           typed.map(([place]) => [place, readPlace({ value: said }, place)]),
@@ -82,7 +73,7 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
   function layUnder(now: Fields, sent: Fields[]) {
     const own = record.value!
     const had = before!
-    const read = copyData(now)
+    const read = copyOf(now)
     const names = Object.keys({ ...had, ...now }) as (keyof Fields)[]
     const isOwn = (name: keyof Fields) => told.includes(name) || !isSame(had[name], own[name])
     const owned = names.filter(isOwn)
