@@ -168,6 +168,8 @@ const radio: ItemKind = {
     return chosen ? (chosen.value ?? null) : loaded
   },
   text: (value, { options }) => options.find((option) => isSame(option.value, value))?.text,
+  // a form has its chips for this, the search field of a list has not
+  edit: select.edit,
 }
 
 const customselect: ItemKind = {

@@ -55,7 +55,8 @@ export function useRowPages(form: CustomForm, canChange: (table: Item) => boolea
     rowsOf,
     addRow: (table: Item) => (table.rowPicker ? pickNewRow(form, table.rowPicker, rowsOf(table)) : openRow(table)),
     showRow(table: Item, row: Row) {
-      if (!canChange(table) && table.detailpage && table.page !== 4) showRecord(form, table, row)
+      const hasRecord = table.detailpage && table.page !== 4 && keyOf(table, row)
+      if (hasRecord && !canChange(table)) showRecord(form, table, row)
       else openRow(table, row)
     },
   }
