@@ -241,3 +241,41 @@ it('searches with the conditions that its page shows, also after one was taken b
   await search()
   await expect.poll(() => asked.at(-1)).toEqual({ Site: 's', Name: '', Maker: '' })
 })
+
+it('changes a record whose save got no answer once more, with each photo once', async () => {
+  const stored = { Id: 'a', Name: '泵', Note: '', Photos: [] as object[] }
+  const items = [
+    { name: 'Name', text: '名称' },
+    { name: 'Note', text: '说明' },
+    { name: 'Photos', ctrtype: 'imgs' },
+  ]
+  definedPages.PU0Z0005 = {
+    definition: { title: '设备', datas: [{ items }] },
+    record: () => stored,
+    save(_, { Photos, ...texts }) {
+      stored.Photos.push(...Photos.Files)
+      return Object.assign(stored, texts)
+    },
+  }
+  const page = await phones.startAs('manager')
+  const form = screen(page, '编辑设备')
+  await openPage(page, '/pages/custom/model2/editInfoPage', {
+    query: { pageCode: 'PU0Z0005' },
+    send: { params: { extends: { Id: 'a' }, id: 'a' } },
+  })
+  const save = async () => {
+    await form.getByRole('button', { name: '确 定' }).click()
+    await confirm(page, '确定要保存？')
+  }
+  await type(page, '名称', '水泵')
+  await addPhotos(form)
+  await page.route('**/CustomPage/Save*', loseAnswer, { times: 1 })
+  await save()
+  await confirm(page, '网络请求失败！')
+  await restart(page)
+  stored.Note = '他人'
+  await type(page, '名称', '循环水泵')
+  await save()
+  await succeeds(page, '保存成功！')
+  expect(stored).toMatchObject({ Name: '循环水泵', Note: '他人', Photos: [{}] })
+})
