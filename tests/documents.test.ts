@@ -88,6 +88,8 @@ it('opens a document once for two taps on a slow line', async () => {
   })
   const library = '/pages/index/simple_click/environment_check/document/knowledge_library/knowledge_library'
   await openPage(page, library)
+  // the folders push the files down
+  await page.getByText('制度文件').waitFor()
   const { x, y } = (await page.getByRole('button', { name: '.pdf' }).first().boundingBox())!
   for (let tap = 0; tap < 2; tap++) {
     await page.touchscreen.tap(x + 20, y + 20)
