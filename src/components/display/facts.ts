@@ -1,3 +1,6 @@
+import type { Period } from '@/core/records'
+import { utility } from '@/core/utility'
+
 /** How something reads at a glance: each a colour of the theme. `caution` is for levels of danger only. */
 export type Tone = 'accent' | 'success' | 'caution' | 'warning' | 'danger' | 'muted'
 
@@ -25,6 +28,12 @@ export type Facts = Record<string, unknown>
 const isFact = (value: unknown): value is Fact => typeof value === 'object' && value !== null && 'text' in value
 export const readFact = (value: unknown): Fact => (isFact(value) ? value : { text: value })
 const hasValue = ({ text }: Fact) => text === 0 || (!!text && `${text as string}`.trim() !== '')
+
+/** From when to when; nothing where neither is known. No line ends between a day and its time. */
+export const periodText = ({ StartDate, EndDate }: Partial<Period> = {}) =>
+  StartDate || EndDate
+    ? [StartDate, EndDate].map((date) => utility.trimDate(date).replace(' ', '\u00a0')).join(' ~ ')
+    : ''
 
 /** The facts that have a value, in their order. */
 export const knownFacts = (facts: Facts) =>

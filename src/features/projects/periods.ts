@@ -6,10 +6,6 @@ import { AffStatus } from '@/core/enums'
 import { utility } from '@/core/utility'
 import type { ProjectRow } from './records'
 
-/** From when to when; nothing where neither is known. */
-export const periodText = ({ StartDate, EndDate }: Partial<Period> = {}) =>
-  StartDate || EndDate ? [StartDate, EndDate].map(utility.trimDate).join(' ~ ') : ''
-
 /** The day by which a project has to be done, in red once it is late. */
 export const plannedEnd = ({ DataStatus, PlanDate }: ProjectRow): Fact => ({
   text: utility.trimDate(PlanDate.EndDate),
