@@ -88,14 +88,16 @@ it('opens a document once for two taps on a slow line', async () => {
   })
   const library = '/pages/index/simple_click/environment_check/document/knowledge_library/knowledge_library'
   await openPage(page, library)
-  // the folders push the files down
   await page.getByText('制度文件').waitFor()
+  // what has just opened takes no taps
+  await page.waitForTimeout(500)
   const { x, y } = (await page.getByRole('button', { name: '.pdf' }).first().boundingBox())!
   for (let tap = 0; tap < 2; tap++) {
     await page.touchscreen.tap(x + 20, y + 20)
     await page.waitForTimeout(100)
   }
-  await page.locator('iframe').first().waitFor()
+  const countFrames = () => page.locator('iframe').count()
+  await expect.poll(countFrames, { timeout: 10_000 }).toBeGreaterThan(0)
   await page.waitForTimeout(500)
-  expect(await page.locator('iframe').count()).toBe(1)
+  expect(await countFrames()).toBe(1)
 })
