@@ -89,6 +89,8 @@ it('takes an application through refusal and change to agreement', async () => {
   await screen(manager, '同意').getByRole('button', { name: '同意' }).click()
   await confirm(manager, '确定要提交审批？')
   await detail.getByText('审批完成').waitFor()
+  // on a line that gives no answer, too, it waits no more
+  await manager.route(`**${family}GetApplys*`, () => {})
   await manager.goBack()
   await waiting.waitFor({ state: 'detached' })
 })

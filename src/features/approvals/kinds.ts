@@ -38,7 +38,6 @@ const kinds = Object.entries(classes).flatMap(([group, rows]) =>
     group,
     name,
     icon: `icon-${icon}`,
-    color: applyConfig.getTemplateColor(SYSTEM_TEMPLATE + end),
   })),
 )
 
