@@ -1,12 +1,13 @@
 import type { Facts } from '@/components/display/facts'
 import { kx } from '@/core/api/kx'
 import type { Reply } from '@/core/http/types'
+import type { Named } from '@/core/records'
 import type { CustomForm } from '@/features/customPages/customForm'
 import { readRecord, readRows } from '@/features/customPages/requests'
 import type { Page } from '@/platform/page'
 import type { Flow, FlowPoint } from './flow'
 
-type Named = { Name?: string } | null
+type Code = Partial<Named> | null
 
 /** An outlet of exhaust or of waste water. The lists have a pollutant a row. */
 export interface Outlet {
@@ -25,13 +26,13 @@ export interface Outlet {
   Lat?: number
   Height?: number
   InnerDiameter?: number
-  EmissionsTo?: Named
-  EmissionsFormMethod?: Named
-  EmissionsLaws?: Named
+  EmissionsTo?: Code
+  EmissionsFormMethod?: Code
+  EmissionsLaws?: Code
   IsRequirements?: boolean
   IntermittentDischargePeriod?: string
   ReceiveWaterBodyName?: string
-  ReceiveWaterBodyGoals?: Named
+  ReceiveWaterBodyGoals?: Code
   ReceiveWaterBodyLng?: number
   ReceiveWaterBodyLat?: number
 }
