@@ -105,7 +105,7 @@ export interface CheckReportRow extends Omit<SavedReport, 'ClientIds'> {
   SecCheckName: string
   PlanName?: string | null
   ByCheck: string
-  CreatePerson: PersonReference
+  CreatePerson?: Partial<PersonReference> | null
 }
 
 /** A report for reading: who and what it names are texts. */

@@ -1,6 +1,5 @@
 import { assignmentFields } from '@/components/findings/assignment'
 import { faultOf, placeholderOf } from '@/components/forms/fields'
-import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 import type { StoredFile } from '@/core/tempFile'
 import type { EditedItem, EditedResult } from './changes'
@@ -54,7 +53,7 @@ export const readResult = (result: CheckResult & { ClientId?: string }): EditedR
 export const readItem = (item: CheckItem & { ClientId?: string }): EditedItem => ({
   ClientId: item.ClientId ?? nextName(),
   SecCheckItemId: item.SecCheckItemId,
-  SecCheckItemName: item.SecCheckItemName,
+  SecCheckItemName: item.SecCheckItemName ?? '',
   TemplateId: item.TemplateId ?? '',
   ParentTemplateItemId: item.ParentTemplateItemId ?? '',
   TemplateItemIds: item.TemplateItemIds || [],
@@ -165,5 +164,5 @@ export const toRow = (report: CheckReport, saved: SavedReport): CheckReportRow =
   SecCheckName: report.SecCheckProps.map(({ Name }) => Name).join('、'),
   PlanName: report.SecCheckPlanName,
   ByCheck: report.ByCheck,
-  CreatePerson: report.CreatePerson as PersonReference,
+  CreatePerson: report.CreatePerson,
 })
