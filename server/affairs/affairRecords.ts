@@ -30,6 +30,7 @@ export interface AffairFields extends Omit<
   | 'ViewCount'
   | 'Delay'
 > {
+  CreatePerson: PersonReference
   Manager: PersonReference
   Checker: PersonReference
   Halt?: typeof AffStatus.InThePause | typeof AffStatus.Canceled

@@ -50,8 +50,8 @@ export interface AffairRow {
   Workload: Workload
   PlanDate: Period
   CreateDate: string
-  /** Who assigned it. */
-  CreatePerson: PersonReference
+  /** Who assigned it, unless that person is gone. */
+  CreatePerson?: PersonReference | null
   Manager?: PersonReference | null
   /** Only where somebody has to accept the work. */
   Checker?: PersonReference | null
@@ -120,7 +120,7 @@ export const readAffair = (affair: Affair): Affair => ({
 })
 
 /** The day of a date, where there is one. */
-export const dayOf = (date?: string | null) => date?.slice(0, 10)
+export const dayOf = (date?: string | null) => date?.slice(0, 10) ?? ''
 
 const names = (persons?: PersonReference[]) => (persons ?? []).map(({ LocationName }) => LocationName).join(',')
 

@@ -41,7 +41,8 @@ export interface WorkReport extends ReportContents {
 export interface WorkReportRow {
   WorkReportId: string
   ReportType: number
-  CreatePerson: PersonReference
+  /** Nobody, where the author is gone. */
+  CreatePerson?: PersonReference | null
   /** Their names. */
   Projects: string
   Summarize: string
