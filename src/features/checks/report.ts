@@ -90,8 +90,8 @@ export const isBlankItem = ({ SecCheckItemName, Results }: EditedItem) =>
   )
 
 /** What a verdict says by itself, as long as nobody has written anything else. */
-export const textOf = (status: number) => ({ 0: '通过', 3: '不通过' })[status] ?? ''
-const isOwnText = ({ Result }: EditedResult) => Result && ![textOf(0), textOf(3)].includes(Result)
+export const verdictText = (status: number) => ({ 0: '通过', 3: '不通过' })[status] ?? ''
+const isOwnText = ({ Result }: EditedResult) => Result && ![verdictText(0), verdictText(3)].includes(Result)
 
 /**
  * Gives a result its verdict, which also stands in its text until somebody writes another. Who has to rectify what another
@@ -99,7 +99,7 @@ const isOwnText = ({ Result }: EditedResult) => Result && ![textOf(0), textOf(3)
  */
 export function judge(result: EditedResult, status: number, items: EditedItem[]) {
   result.CheckStatus = status
-  if (!isOwnText(result)) result.Result = textOf(status)
+  if (!isOwnText(result)) result.Result = verdictText(status)
   if (status !== 2) return
   const named = items
     .flatMap(({ Results }) => Results)

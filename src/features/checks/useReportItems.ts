@@ -117,12 +117,13 @@ export function useReportItems() {
     return text.value
   }
 
-  const left = computed(() => (cleared.value ? [] : known.value))
-  const leftTexts = computed(() => new Map(left.value.map((item) => [item.ClientId, textOf(item)])))
-  const changed = computed(() => rows.filter((item) => leftTexts.value.get(item.ClientId) !== textOf(item)))
+  /** What a save builds on. */
+  const base = computed(() => (cleared.value ? [] : known.value))
+  const baseTexts = computed(() => new Map(base.value.map((item) => [item.ClientId, textOf(item)])))
+  const changed = computed(() => rows.filter((item) => baseTexts.value.get(item.ClientId) !== textOf(item)))
   const gone = computed(() => {
     const names = new Set(rows.map(({ ClientId }) => ClientId))
-    return left.value.flatMap(({ ClientId, SecCheckItemId }) => (names.has(ClientId) ? [] : SecCheckItemId!))
+    return base.value.flatMap(({ ClientId, SecCheckItemId }) => (names.has(ClientId) ? [] : SecCheckItemId!))
   })
 
   /** A new report, of whose items nobody has written anything. */
@@ -209,7 +210,7 @@ export function useReportItems() {
     if (former.value !== kept) return []
     known.value = read.map(readItem)
     former.value = undefined
-    rows.push(...withChanges(left.value.map(readItem), { gone: kept.gone, news }))
+    rows.push(...withChanges(base.value.map(readItem), { gone: kept.gone, news }))
     files.resume()
     return []
   }
@@ -228,7 +229,7 @@ export function useReportItems() {
     finishFiles: files.finish,
 
     /** What a save tells of them. */
-    json: () => ({ ...changesIn(rows, left.value), ClearAllItem: !!cleared.value }),
+    json: () => ({ ...changesIn(rows, base.value), ClearAllItem: !!cleared.value }),
 
     /** Takes over the ids that the server has given. */
     stored({ SecCheckId, ClientIds }: SavedReport) {
