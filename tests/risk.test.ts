@@ -70,3 +70,28 @@ it('takes a danger through the older pages, from the last item of a source to wh
   const { result: detail } = await server(family + 'GetHidTroubleRectDetail', { AffairId })
   expect(detail.RptFiles).toHaveLength(1)
 })
+
+it('says nothing of checks that the server does not count, and of levels that it does not name', async () => {
+  const page = await phones.startAs('manager')
+  const answer = (name: string, change: (result: Record<string, { Name: string }[]>) => void) =>
+    page.route(`**/${name}*`, async (route) => {
+      const body = await (await route.fetch()).json()
+      change(body.result)
+      await route.fulfill({ json: body })
+    })
+
+  await answer('HidTrouble/GeHidTroAnalysis', (analysis) => {
+    analysis.StationChecks = [{ Name: '门卫岗' }, ...analysis.StationChecks!]
+  })
+  await openPage(page, '/pages/APPS/FUN_HiddenDangersCheck/analysis/analysis')
+  const analysis = screen(page, '隐患分析')
+  await analysis.getByRole('heading', { name: '隐患排查数量统计' }).first().waitFor()
+  expect(await analysis.getByText('门卫岗').count()).toBe(0)
+
+  await answer('HidTrouble/GetDangerSrcItemStatistics', (risks) => {
+    risks.MyRiskStatistics = [170, 171].map((RiskLevel) => ({ RiskLevel, Count: RiskLevel }) as never)
+  })
+  await openPage(page, '/pages/APPS/FUN_SecRiskControl/RiskControl')
+  const own = screen(page, '安全风险分析').locator('section').filter({ hasText: '我负责的风险' })
+  expect(await own.innerText()).toMatch(/^我负责的风险\s+170\s+171$/)
+})

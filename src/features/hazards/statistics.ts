@@ -1,7 +1,7 @@
 type Frequency = 'Day' | 'Week' | 'Month' | 'Quarter'
 
 /** How many of the checks that are due were made. */
-interface Checked {
+export interface Checked {
   Checked: number
   Count: number
 }
@@ -19,8 +19,8 @@ export interface HazardAnalysis extends Record<`ReportLevel${0 | 1 | 2 | 3}`, nu
   UnComplate: number
   Complated: number
   ComplatedPercent: number
-  /** By post. */
-  StationChecks: ({ Name: string } & Record<`${Frequency}Check`, Checked>)[]
+  /** By post; one without checks may have no counts. */
+  StationChecks: ({ Name: string } & Partial<Record<`${Frequency}Check`, Checked>>)[]
   StationReports: (Reported & { ComplatedPercent: number })[]
   /** By unit of the plant. */
   GroupAreaReports: Reported[]
@@ -40,7 +40,7 @@ export interface OldStatistics {
   MonthCount: number
   UnRectCount: number
   RectPercent: number
-  StationCheckStatistics?: ({ StationName: string } & Record<`${'' | 'Complate'}${Frequency}Count`, number>)[]
+  StationCheckStatistics?: ({ StationName: string } & Partial<Record<`${'' | 'Complate'}${Frequency}Count`, number>>)[]
   ClassifyCount?: LevelCount[]
   StationStatistics?: { StationName: string; Count: number; ClassifyCount?: (LevelCount & { Percent: number })[] }[]
   ClassifyRectCount?: (LevelCount & { Percent: number })[]

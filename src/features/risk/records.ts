@@ -1,10 +1,10 @@
 import type { Paging } from '@/components/lists/usePagedList'
 import type { PersonReference } from '@/components/forms/pick'
 
-/** How many risks there are of a level, which the server names. */
+/** How many risks there are of a level, which the server may name. */
 export interface LevelCount {
   RiskLevel: number
-  RiskLevelStr: string
+  RiskLevelStr?: string
   Count: number
 }
 

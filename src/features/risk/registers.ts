@@ -80,10 +80,8 @@ export const older: Register = {
   risks: kx.HidTrouble.GetDangerSrcItems,
   search: '按风险源或区域搜索',
   colorOf: safetyColor,
-  tagOf: ({ RiskLevel, RiskLevelStr = '' }) => ({
-    text: RiskLevelStr,
-    tone: safetyLevels[RiskLevel]?.tone ?? 'danger',
-  }),
+  tagOf: ({ RiskLevel, RiskLevelStr }) =>
+    RiskLevelStr ? { text: RiskLevelStr, tone: safetyLevels[RiskLevel]?.tone ?? 'danger' } : undefined,
   factsOf: (risk) => ({
     区域: risk.AreaName,
     风险描述: risk.ItemName,
@@ -99,7 +97,7 @@ export const useRegister = () => (useEdition().safety ? safety : environmental)
 export const barsOf = ({ colorOf }: Register, levels: LevelCount[]) =>
   levels.map(({ RiskLevel, RiskLevelStr, Count }) => ({
     RiskLevel,
-    title: RiskLevelStr,
+    title: RiskLevelStr ?? '',
     count: Count,
     color: colorOf(RiskLevel) ?? 'transparent',
   }))
