@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, findPerson, openPage, phones, pickDate, screen, succeeds, type } from './phone'
+import { confirm, findPerson, loseAnswer, openPage, phones, pickDate, screen, succeeds, type } from './phone'
 
 const family = '/uni/Affair/AffProject/'
 const items = '/uni/Affair/AffItem/'
@@ -116,6 +116,20 @@ it('copes with what others do to the same project meanwhile', async () => {
   await tree.getByText('拆除旧冷冻机组').click()
   await page.getByRole('dialog').getByText('先回收制冷剂').waitFor()
   await page.goBack()
+
+  // a deletion whose answer got lost is no deletion of something that isn't there
+  await add('拆除支架')
+  await page.goBack()
+  await openPage(page, '/pages/xmkb/progress_detail/progress_detail', { query: { AffairId } })
+  await page.route('**/DeleteProgress*', loseAnswer, { times: 1 })
+  for (const message of ['网络请求失败！', '']) {
+    await menuOf('拆除支架')
+    await page.getByRole('button', { name: '删除', exact: true }).click()
+    await confirm(page, '确定要删除进度？')
+    if (message) await confirm(page, message)
+  }
+  await succeeds(page, '删除进度成功！')
+  await tree.getByText('拆除支架').waitFor({ state: 'detached' })
 
   // what somebody else has deleted leaves the tree when the user comes upon it
   await other(family + 'DeleteProgress', { AffProjectProgressId: gone.AffProjectProgressId })
