@@ -25,7 +25,7 @@ interface StoredAward {
   CopyTos: PersonReference[]
   CreatePerson: PersonReference
   Files: FileRecord[]
-  AddTos: (AddedFine & { Files: FileRecord[] })[]
+  AddTos: (AddedFine & { Amount: number; Files: FileRecord[] })[]
   Submitted: boolean
 }
 

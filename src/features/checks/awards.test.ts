@@ -12,7 +12,8 @@ it.each([
 ])('sends the amount %j as %j', (typed, sent) => expect(amountText(typed)).toBe(sent))
 
 it('adds fines to the cent', () => {
-  const fine = (Amount: number) => ({ Reason: '', CreateDate: '', Amount })
+  const fine = (Amount?: number) => ({ Reason: '', CreateDate: '', Amount })
   expect(totalOf({ Amount: 100, AddTos: [fine(0.1), fine(0.2)] })).toBe(100.3)
   expect(totalOf({ Amount: 100, AddTos: null })).toBe(100)
+  expect(totalOf({ Amount: 100, AddTos: [fine()] }), 'a part of the sum').toBeUndefined()
 })

@@ -16,7 +16,7 @@ interface AwardOrPenalty {
 export interface AwardRow extends AwardOrPenalty {
   RewardAndPunishNo: string
   /** With all fines that were added. */
-  TotalAmount: number
+  TotalAmount?: number
   Signer: PersonReference
   /** It is a draft of the user. */
   CanEdit: boolean
@@ -24,7 +24,7 @@ export interface AwardRow extends AwardOrPenalty {
 
 export interface AddedFine {
   Reason: string
-  Amount: number
+  Amount?: number
   CreateDate: string
   Files?: FileRecord[] | null
 }
@@ -35,7 +35,7 @@ export interface Award extends AwardOrPenalty {
   CheckStatus?: number
   Reason: string
   PersonInCharge: string
-  Amount: number
+  Amount?: number
   AddTos?: AddedFine[] | null
   Files?: FileRecord[] | null
   Signer?: PersonReference | null
@@ -82,12 +82,18 @@ export interface CheckedResult {
 
 type Kind = Pick<AwardOrPenalty, 'IsReward'>
 
-export const toneOf = ({ IsReward }: Kind) => (IsReward ? 'success' : 'danger')
+const toneOf = ({ IsReward }: Kind) => (IsReward ? 'success' : 'danger')
 export const kindTag = (award: Kind): Tag => ({ text: award.IsReward ? '奖' : '罚', tone: toneOf(award), solid: true })
 
-/** The sum of an award or penalty and all fines that were added to it, to the cent. */
-export const totalOf = ({ Amount, AddTos }: Pick<Award, 'Amount' | 'AddTos'>) =>
-  Number((AddTos ?? []).reduce((sum, fine) => sum + fine.Amount, Amount).toFixed(2))
+/** An amount as a page writes it, in the colour of its kind; nothing where it is not known. */
+export const amountFact = (award: Kind, amount: number | undefined, write = (amount: number) => `${amount}元`) =>
+  amount === undefined ? undefined : { text: write(amount), strong: true, tone: toneOf(award) }
+
+/** The sum of an award or penalty and all fines that were added to it, to the cent, where all of them are known. */
+export function totalOf({ Amount, AddTos }: Pick<Award, 'Amount' | 'AddTos'>) {
+  const sum = [{ Amount }, ...(AddTos ?? [])].reduce((sum, { Amount = NaN }) => sum + Amount, 0)
+  return Number.isNaN(sum) ? undefined : Number(sum.toFixed(2))
+}
 
 /** An amount as it is sent; nothing where it is none. */
 export const amountText = (typed: number | string) =>

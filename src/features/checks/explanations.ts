@@ -23,7 +23,7 @@ export interface ExplainedTemplate {
 /** Some items of a template, by themselves. */
 export interface ExplainedItems {
   TemplateName: string
-  Items: (Explained & { TemplateItemId: string; ItemName: string })[]
+  Items?: (Explained & { TemplateItemId: string; ItemName: string })[]
 }
 
 /** An item as it is read, with its number before its name. */

@@ -61,11 +61,11 @@ export interface PlanToRead extends Plan, PlanName {
   CreateDate: string
   /** It was announced by this notice, which so many have read. */
   GroupNoticeId?: string | null
-  GroupNoticeViewCount: number
+  GroupNoticeViewCount?: number
 }
 
 export const periodOf = ({ StartDate, EndDate }: Pick<CheckHead, 'StartDate' | 'EndDate'>) =>
-  [StartDate, EndDate].map((date) => date?.slice(0, 10)).join(' 至 ')
+  StartDate || EndDate ? [StartDate, EndDate].map((date) => date?.slice(0, 10)).join(' 至 ') : ''
 
 /** How a plan stands, by its `DataStatus`. */
 export const planStates: Tag[] = [

@@ -177,7 +177,7 @@ declare module '@/core/api/catalogue' {
     '/and/SecCheck/GetSecCheckPropTree': ServerNode[]
     '/and/SecCheck/GetSecCheckRptDetail': ReportToRead
     '/and/SecCheck/GetSecCheckRptItems': ItemToRead[]
-    '/and/SecCheck/GetSecCheckStastistic': CheckCounts
+    '/and/SecCheck/GetSecCheckStastistic': Partial<CheckCounts>
     '/and/SecCheck/GetSecChecks': Paging<CheckReportRow>
     '/and/SecCheck/GetSelectSecCheckPlans': PlanChoice[]
     '/and/SecCheck/GetTemplateFilePdfPreview': string
