@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { openPage, phones, photo, screen, succeeds } from './phone'
+import { arrived, openPage, phones, photo, screen, succeeds } from './phone'
 import type { Page } from 'playwright-core'
 
 const add = async (page: Page, way: string) => {
@@ -89,8 +89,7 @@ it('opens a document once for two taps on a slow line', async () => {
   const library = '/pages/index/simple_click/environment_check/document/knowledge_library/knowledge_library'
   await openPage(page, library)
   await page.getByText('制度文件').waitFor()
-  // what has just opened takes no taps
-  await page.waitForTimeout(500)
+  await arrived(page)
   const { x, y } = (await page.getByRole('button', { name: '.pdf' }).first().boundingBox())!
   for (let tap = 0; tap < 2; tap++) {
     await page.touchscreen.tap(x + 20, y + 20)

@@ -88,6 +88,12 @@ interface Opening {
 export const openPage = (page: Page, address: string, options: Opening = {}) =>
   page.evaluate(([address, options]) => (window as any).openPage(address, options), [address, options] as const)
 
+/** What has just opened takes no taps; Playwright knows this of buttons, but not of frames and places on the screen. */
+export const arrived = (page: Page) =>
+  page.waitForFunction(
+    () => !document.getAnimations().some((animation) => (animation as CSSAnimation).animationName === 'arrive'),
+  )
+
 /** The page on top, as the title bar names it. */
 export const screen = (page: Page, title: string) => page.getByRole('region', { name: title, exact: true })
 

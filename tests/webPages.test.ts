@@ -1,7 +1,7 @@
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { afterAll, beforeAll, expect, it } from 'vitest'
-import { home, openPage, phones, screen } from './phone'
+import { arrived, home, openPage, phones, screen } from './phone'
 
 /** Another host, whose pages remember something on the phone and lead on. */
 let site: Server
@@ -46,6 +46,7 @@ it('shows pages of other hosts as they are, and goes back from them after any nu
   const shown = page.frameLocator('iframe')
   for (const path of ['/', '/a', '/aa']) {
     await shown.getByRole('heading', { name: path, exact: true }).waitFor()
+    await arrived(page)
     await shown.getByText('yestrue').waitFor()
     if (path !== '/aa') await shown.getByRole('link').click()
   }
@@ -88,6 +89,7 @@ it('says so when it cannot show a document, and has the browser open it', async 
   await openPage(page, '/pages/common/viewpdf', { query: { file: `${address}plan.pdf` } })
   const viewer = page.frameLocator('iframe')
   await viewer.getByText('文件加载失败！').waitFor()
+  await arrived(page)
   const opened = page.context().waitForEvent('page')
   await viewer.getByRole('link', { name: '打开文件' }).click()
   await (await opened).getByRole('heading', { name: '/plan.pdf' }).waitFor()
