@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { arrived, openPage, phones, photo, screen, succeeds } from './phone'
+import { arrived, confirm, loseAnswer, openPage, phones, photo, screen, succeeds } from './phone'
 import type { Page } from 'playwright-core'
 
 const add = async (page: Page, way: string) => {
@@ -27,9 +27,11 @@ it('keeps files in folders, also from a line that breaks', async () => {
   await page.getByRole('button', { name: '文档', exact: true }).click()
   await page.getByRole('button', { name: '全员共享工作空间' }).click()
   const space = screen(page, '文档空间')
-  // a folder that left must not hide the next one
+  // a folder is there although its answer got lost, and one that left must not hide the next one
+  await page.route('**/AddFolder*', loseAnswer, { times: 1 })
   await add(page, '新建文件夹')
   await answer(page, '临时')
+  await confirm(page, '网络请求失败！')
   await act(page, '临时', '删除')
   await answer(page, '')
   await add(page, '新建文件夹')
@@ -41,7 +43,14 @@ it('keeps files in folders, also from a line that breaks', async () => {
   await space.getByText('上传中断').waitFor()
   await page.context().setOffline(false)
 
+  // the last name counts, also where it is the one whose answer got lost
+  await page.route('**/FileRename*', loseAnswer, { times: 1 })
   await act(page, 'icon-192.png', '重命名')
+  await answer(page, '厂区总图')
+  await confirm(page, '网络请求失败！')
+  await act(page, 'icon-192.png', '重命名')
+  await answer(page, '平面图')
+  await act(page, '平面图.png', '重命名')
   await answer(page, '厂区总图')
   await act(page, '厂区总图.png', '移动')
   await page.getByRole('radio', { name: '待归档' }).click()

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { usePagedList, type Paging } from '@/components/lists/usePagedList'
 import { common } from '@/core/common'
 import { formatDate } from '@/core/format'
-import { hasExpired } from '@/core/http/failure'
+import { hasExpired, isUnanswered } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 import type { Document, Folder, Level } from './records'
@@ -80,7 +80,11 @@ export function useFolder(
         required: true,
         maxlength: 32,
       })
-      const { result: FolderId } = await send(idOf(into), FolderName)
+      const { result: FolderId } = await send(idOf(into), FolderName).catch((failure) => {
+        // it may be there all the same, and the user would make a second one
+        if (isUnanswered(failure)) files.refresh()
+        throw failure
+      })
       if (into !== place.path) return
       const { PersonnelId, LocationName } = common.person.me
       place.folders.push({
