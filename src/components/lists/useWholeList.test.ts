@@ -1,13 +1,14 @@
 // @vitest-environment happy-dom
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { Silent } from '@/core/http/failure'
 import { composeOn } from '@/platform/fakePage'
 import { useWholeList } from './useWholeList'
 
 function setUp() {
   const fail = vi.fn()
-  const { made: list } = composeOn({ fail }, () => useWholeList<{ PeerSort: number }>())
-  return { list, fail, shown: () => list.rows.map(({ PeerSort }) => PeerSort) }
+  const { made: list, leave } = composeOn({ fail }, () => useWholeList<{ PeerSort: number }>())
+  return { list, leave, fail, shown: () => list.rows.map(({ PeerSort }) => PeerSort) }
 }
 
 /** Two rows at a time, from one number to another. */
@@ -44,4 +45,13 @@ it('adds nothing of a source after it was stopped', async () => {
   list.add(numbers(20, 22))
   await list.whole()
   expect(shown()).toEqual([20, 21, 22])
+})
+
+it('asks for no more once its page is closed, and never says that this was all', async () => {
+  const { list, leave } = setUp()
+  const source = vi.fn(numbers(1, 9))
+  list.add(source)
+  leave()
+  await expect(list.whole()).rejects.toBeInstanceOf(Silent)
+  expect(source).toHaveBeenCalledOnce()
 })

@@ -1,5 +1,5 @@
-import { reactive, shallowReactive } from 'vue'
-import { failureText, isUnanswered } from '@/core/http/failure'
+import { onScopeDispose, reactive, shallowReactive } from 'vue'
+import { failureText, isUnanswered, Silent } from '@/core/http/failure'
 import { usePage } from '@/platform/page'
 
 /** How much is asked for behind a row: little at first, for the screen, then much, since each request takes its time. */
@@ -16,6 +16,8 @@ export function useWholeList<Row extends { PeerSort: number }>() {
   const page = usePage()
   const sources: { ask: Source<Row>; last: number }[] = []
   let reading: Promise<void> | undefined
+  let left = false
+  onScopeDispose(() => (left = true))
 
   const list = shallowReactive({
     rows: reactive([]) as Row[],
@@ -70,6 +72,8 @@ export function useWholeList<Row extends { PeerSort: number }>() {
   }
 
   async function readSome(source: (typeof sources)[number]) {
+    // whoever still waits for all rows must not take these for all
+    if (left) throw new Silent('The page is closed.')
     const stopped = () => source !== sources[0]
     try {
       const rows = await source.ask(source.last)
