@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, findPerson, loseAnswer, openPage, phones, pickDate, screen, succeeds, type } from './phone'
+import { confirm, findPerson, line, loseAnswer, openPage, phones, pickDate, screen, succeeds, type } from './phone'
 
 const family = '/uni/Affair/AffProject/'
 const items = '/uni/Affair/AffItem/'
@@ -19,6 +19,13 @@ it('plans the work of a project, has it done, and moves the card on the board al
   await type(page, '项目全称', '空压站扩容')
   await pickDate(page, '计划开始日期')
   await screen(page, '新增项目').getByText('1天', { exact: true }).waitFor()
+  // the managers of a department are copied in, however early the user saves
+  await page.route('**/GetGroupManagers*', (route) => setTimeout(() => route.continue(), 1500))
+  await line(page, '负责部门').click()
+  await screen(page, '部门选择').getByText('安全环保部').click()
+  await screen(page, '部门选择').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '保存', exact: true }).click()
+  await line(page, '转抄人').getByText('陈志远').waitFor()
   await page.getByRole('button', { name: '保存', exact: true }).click()
   await confirm(page, '确定要添加项目？')
   await succeeds(page, '添加项目成功！')
