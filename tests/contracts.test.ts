@@ -16,7 +16,7 @@ it('speaks of payments all the way from a payable contract to its invoices', asy
   await type(page, '付款名称', '二期设备款')
   await line(page, '付款名称').getByText('二期设备款').waitFor()
   await line(page, '关联发票').click()
-  expect(await screen(page, '发票').getByRole('article').count()).toBe(5)
+  await expect.poll(() => screen(page, '发票').getByRole('article').count()).toBe(5)
 })
 
 it('keeps the days of a change in order, and forgets its approvers when it needs no approval', async () => {

@@ -83,7 +83,7 @@ it('takes a danger from the code on the machine through a failed recheck to the 
   await row.click()
   const archived = screen(manager, source.DangerSrcName)
   await archived.getByText('已完成整改').waitFor()
-  expect(await archived.getByText(/^(整改|复检)人：/).count()).toBe(4)
+  await expect.poll(() => archived.getByText(/^(整改|复检)人：/).count()).toBe(4)
   expect(asked.filter((path) => path.startsWith('/and/AffCheckHitTro/'))).toEqual([])
   expect(asked).toContain(family + 'ReCheckRect')
 })

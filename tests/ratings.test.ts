@@ -74,7 +74,7 @@ it('rates a company from a new report to the signature that closes it', async ()
   await card.getByRole('button', { name: '点击查看评级详情' }).click()
   await line(page, '环保责任制').click()
   await item.getByRole('button', { name: '照片1' }).waitFor()
-  expect(await item.getByRole('checkbox', { checked: true, disabled: true }).count()).toBe(2)
+  await expect.poll(() => item.getByRole('checkbox', { checked: true, disabled: true }).count()).toBe(2)
   expect(
     (await other(family + 'SaveScoringScores', { ScoringJson: { ScoringId: row.ScoringId, Items } })).message,
   ).toBe('评级报告已完成，不能再修改！')

@@ -93,5 +93,5 @@ it('says nothing of checks that the server does not count, and of levels that it
   })
   await openPage(page, '/pages/APPS/FUN_SecRiskControl/RiskControl')
   const own = screen(page, '安全风险分析').locator('section').filter({ hasText: '我负责的风险' })
-  expect(await own.innerText()).toMatch(/^我负责的风险\s+170\s+171$/)
+  await expect.poll(() => own.innerText()).toMatch(/^我负责的风险\s+170\s+171$/)
 })
