@@ -123,10 +123,12 @@ it('copes with what others do to the same project meanwhile', async () => {
   await tree.getByText('拆除旧冷冻机组').click()
   await page.getByRole('dialog').getByText('先回收制冷剂').waitFor()
   await page.goBack()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
 
   // a deletion whose answer got lost is no deletion of something that isn't there
   await add('拆除支架')
   await page.goBack()
+  await tree.waitFor({ state: 'detached' })
   await openPage(page, '/pages/xmkb/progress_detail/progress_detail', { query: { AffairId } })
   await page.route('**/DeleteProgress*', loseAnswer, { times: 1 })
   for (const message of ['网络请求失败！', '']) {
