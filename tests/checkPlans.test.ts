@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, lacks, line, openPage, phones, pickPerson, screen, succeeds, type } from './phone'
+import { confirm, lacks, line, loseAnswer, openPage, phones, pickPerson, screen, succeeds, type } from './phone'
 
 it('plans a check of template items and typed ones, submits it, and finds it in list and detail', async () => {
   const page = await phones.startAs('manager')
@@ -103,4 +103,25 @@ it('asks before a new plan is left that was found again half-written', async () 
   await page.getByText('陈志远').waitFor()
   await page.goBack()
   await confirm(page, '尚未保存，是否退出?')
+})
+
+it('deletes a draft also where the answer to that gets lost', async () => {
+  const [page, other] = [await phones.startAs('checker'), await signIn('checker')]
+  const count = async () =>
+    (await other('/and/Security/SecCheck/GetSecCheckPlans', { PageIndex: 1, PageSize: 100 })).result.TotalRecordCount
+  const before = await count()
+  await openPage(page, '/pages/APPS/FUN_SecCheck/checkPlan/edit_check_plan/edit_check_plan')
+  await type(page, '计划名称', '临时计划')
+  await page.getByRole('button', { name: '保存' }).click()
+  await confirm(page, '确定要保存检查计划？')
+  await succeeds(page, '保存检查计划成功！')
+  expect(await count()).toBe(before + 1)
+  await page.route('**/DeleteSecCheckPlan*', loseAnswer, { times: 1 })
+  await page.getByRole('button', { name: '删除' }).click()
+  await confirm(page, '确定要删除检查计划？')
+  await confirm(page, '网络请求失败！')
+  await page.getByRole('button', { name: '删除' }).click()
+  await confirm(page, '确定要删除检查计划？')
+  await screen(page, '编辑检查计划').waitFor({ state: 'detached' })
+  expect(await count()).toBe(before)
 })

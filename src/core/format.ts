@@ -1,4 +1,4 @@
-const DAY = 24 * 60 * 60 * 1000
+export const DAY = 24 * 60 * 60 * 1000
 
 /**
  * Writes a date after a pattern of y, M, d, h (0 to 23), m, s, q (quarter) and S (milliseconds). Only the first run of

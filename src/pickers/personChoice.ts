@@ -45,7 +45,7 @@ export function usePersonChoice(answer: (choices: PersonChoice[]) => void) {
 }
 
 /** Persons of a record who have left the group stand above the others: they stay in the record until they are unmarked. */
-export function withFormer(group: GroupPersons, named: PersonChoice[]): GroupPersons {
+function withFormer(group: GroupPersons, named: PersonChoice[]): GroupPersons {
   if (!group.complete || !named.length) return group
   const ids = new Set(group.persons.map(({ PersonnelId }) => PersonnelId))
   const former = named.filter(({ id }) => !ids.has(id)).map(toPerson)

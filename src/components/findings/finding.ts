@@ -1,6 +1,7 @@
 import type { Tag } from '@/components/display/facts'
 import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
+import { DAY } from '@/core/format'
 
 /*
  * A finding is what somebody saw on site: another person has to put it right until a date, and a third one looks at it
@@ -88,8 +89,6 @@ export const readFinding = <Stored extends StoredFinding>(stored: Stored): Store
   CanRect: stored.OpType === 1,
   CanReCheck: stored.OpType === 2,
 })
-
-const DAY = 24 * 60 * 60 * 1000
 
 /** By how many days a finding that is not done yet is late. */
 export function latenessOf({ RectStatus, Overdue, RectEndDate }: DatedFinding, now = new Date()) {

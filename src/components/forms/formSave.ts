@@ -1,3 +1,4 @@
+import { DAY } from '@/core/format'
 import { newRequestId, sendAs } from '@/core/http/saves'
 import { hasExpired, isRefused } from '@/core/http/failure'
 import type { Page } from '@/platform/page'
@@ -11,7 +12,7 @@ import { formOf, store } from './keptForms'
  * app it arrives, it is known what the server has.
  */
 
-export interface Attempt {
+interface Attempt {
   /** The name of the save. */
   save: string
   /** What the parts of the form said, by their names, as text. */
@@ -28,7 +29,7 @@ export interface Unanswered {
 }
 
 /** For so long a server knows what it has done. */
-const REMEMBERED = 7 * 24 * 60 * 60_000
+const REMEMBERED = 7 * DAY
 
 const sayAll = (page: Page) =>
   toText(Object.fromEntries([...formOf(page).parts].map(([name, part]) => [name, part.say()])))

@@ -102,7 +102,7 @@ export function tellTyped(page: Page, typed: () => string | undefined) {
 }
 
 /** What is being typed for a page on the one above. */
-export const typedFor = (page: Page, above?: Page) =>
+const typedFor = (page: Page, above?: Page) =>
   above && formOf(page).typing?.above === above ? formOf(above).typed?.() : undefined
 
 interface KeptPage extends OpenedPage {

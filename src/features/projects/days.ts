@@ -1,4 +1,4 @@
-const DAY = 86_400_000
+import { DAY } from '@/core/format'
 
 const dayAt = (time: number) => new Date(time).toISOString().slice(0, 10)
 

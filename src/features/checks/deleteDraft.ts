@@ -1,0 +1,19 @@
+import { finishSave } from '@/components/forms/useSave'
+import { sendOnce } from '@/core/http/saves'
+import type { Parameters, RequestOptions } from '@/core/http/types'
+import type { Page } from '@/platform/page'
+
+/** Deletes the draft that a page edits, whose id has this name in the page's address, and tells the opener. */
+export async function deleteDraft(
+  page: Page,
+  question: string,
+  name: string,
+  send: (id: Parameters, options: RequestOptions) => Promise<unknown>,
+) {
+  if (!(await page.confirm(question)) || !(await finishSave(page))) return
+  const id = { [name]: page.query[name] }
+  if (!id[name]) return page.back()
+  // one of which only the answer got lost is gone already
+  await sendOnce(page, (named) => send(id, named))
+  page.answer('deleted', id)
+}
