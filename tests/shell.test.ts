@@ -142,8 +142,24 @@ it('can be used while pages read; what changes something covers its page, and ho
   await expect(page.getByRole('dialog').count()).resolves.toBe(0)
 })
 
+it('lets a user sign in again whose login expires before the app knows who it is', async () => {
+  const page = await phones.open()
+  const expire = async (route: Route) => {
+    await home(page).waitFor()
+    return route.fulfill({ json: { code: 10010000, message: '登录已过期', Token: '' } })
+  }
+  await page.route('**/GetGeneralInfo*', expire, { times: 1 })
+  await signIn(page)
+  await home(page).waitFor()
+
+  await home(page).waitFor({ state: 'hidden' })
+  await signIn(page)
+  await home(page).waitFor()
+})
+
 it('opens one sign-in page when five requests find the login expired', async () => {
   const page = await phones.startAs('manager')
+  await page.waitForFunction(() => 'Me' in localStorage)
   let refused = 0
   page.on('response', (response) => void (response.url().includes('PageSize=15') && refused++))
   await page.evaluate(async () => {

@@ -30,6 +30,8 @@ export interface Route {
   watermark?: boolean
   /** One of the four pages of the tab bar: only a tab switch leads here, and going back leaves the app. */
   tab?: boolean
+  /** Opens without knowing who is signed in, as the tabs do. */
+  open?: boolean
   /** Only tests do without one. */
   view?: View
   /** What tells the view which of its pages it is. */

@@ -2,7 +2,7 @@ import { pages } from '@/platform/routes'
 
 export default [
   ...pages('/pages/login/', '#2589EF', {
-    login: { ownTop: true, view: () => import('./Login.vue') },
+    login: { ownTop: true, open: true, view: () => import('./Login.vue') },
     qorvel_register: { title: '申请注册', view: () => import('./OrganisationSignUp.vue') },
   }),
   ...pages('/pages/my/', '#1C76F5', {
