@@ -123,7 +123,8 @@ function save(call: Call, sent: SentReport, draft?: StoredReport) {
     ? Object.assign(draft, fields)
     : reports(group).add({ ...fields, CreatePerson: reference(person), Files: [], Reviews: [], views: new Map() })
   saveFiles(call, report.Files, FileInModule.Affair, sent)
-  if (sent.Submit) tell(call, report, report.Persons, '提交了')
+  if (!sent.Submit) return
+  tell(call, report, report.Persons, '提交了')
   return toRow(call, report)
 }
 

@@ -34,9 +34,9 @@ export const resumeDraft = (saved: WorkReport): ReportDraft => ({
 
 /** What a report takes over from an earlier one; its type, period and files stay. */
 export const copyOf = ({ Summarize, Plan, Record, Cost, Projects, Persons }: ReportContents): ReportContents => ({
-  Summarize,
-  Plan,
-  Record,
+  Summarize: Summarize ?? '',
+  Plan: Plan ?? '',
+  Record: Record ?? '',
   Cost: Cost ?? '',
   Projects,
   Persons,

@@ -92,12 +92,12 @@ export const costText = (cost?: number | string | null) => (Number(cost) > 0 ? N
 declare module '@/core/api/catalogue' {
   interface Answers {
     '/uni/Routine/WorkReport/AddReview': Review
-    '/uni/Routine/WorkReport/AddWorkReport': WorkReportRow
+    '/uni/Routine/WorkReport/AddWorkReport': WorkReportRow | undefined
     '/uni/Routine/WorkReport/GetCopyInfo': ReportContents | undefined
     '/uni/Routine/WorkReport/GetDetail': WorkReport
     '/uni/Routine/WorkReport/GetEditDetail': WorkReport | undefined
     '/uni/Routine/WorkReport/GetPreOrNext': string
     '/uni/Routine/WorkReport/GetWorkReports': Paging<WorkReportRow>
-    '/uni/Routine/WorkReport/UpdateWorkReport': WorkReportRow
+    '/uni/Routine/WorkReport/UpdateWorkReport': WorkReportRow | undefined
   }
 }
