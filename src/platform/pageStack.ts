@@ -159,6 +159,8 @@ function create({ route, query }: { route: Route; query: Query }, { query: more 
 }
 
 function show(pages: LivePage[]) {
+  // one that closes may still wait for an answer
+  if (topPage.value) topPage.value.visible = false
   pageStack.pages = pages
   markVisible()
 }
