@@ -17,6 +17,7 @@ export function useProjects(query: () => object, pageSize: number) {
 
   /** Brings the rows up to date where they stand, so that the user keeps the place in the list unless it has others now. */
   async function renew() {
+    if (projects.complete && !projects.rows.length) return projects.refresh()
     for (let PageIndex = 1; (PageIndex - 1) * pageSize < projects.rows.length; PageIndex++) {
       const { result } = await silently(load({ PageIndex, PageSize: pageSize }))
       const hasOthers = result.PagingData.some(({ AffairId }) => !projects.find(AffairId))
