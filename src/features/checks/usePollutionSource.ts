@@ -10,12 +10,14 @@ export function usePollutionSource(company: () => string | null | undefined) {
   const { safety } = useEdition()
   const source = ref<{ PollutionSrcId: string; PollutionSrcName: string } | null>()
 
-  watch(company, async (GroupCompanyId) => {
+  async function read(GroupCompanyId?: string | null) {
     source.value = undefined
     if (safety || !GroupCompanyId) return
     const { result } = await silently(kx.PollutionSrc.GetCompanyPollutionSrc({ GroupCompanyId }))
     if (company() === GroupCompanyId) source.value = result?.Item
-  })
+  }
+  // a half-written report has its company from the start
+  watch(company, read, { immediate: true })
 
   const openSource = () =>
     page.open('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/PollutionSourceManage', {
