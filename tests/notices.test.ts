@@ -1,6 +1,18 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, lacks, line, openPage, phones, pickPerson, screen, succeeds, type } from './phone'
+import {
+  addPhotos,
+  confirm,
+  lacks,
+  line,
+  loseAnswer,
+  openPage,
+  phones,
+  pickPerson,
+  screen,
+  succeeds,
+  type,
+} from './phone'
 
 const folder = '/pages/index/simple_click/environment_check/'
 
@@ -66,9 +78,14 @@ it('brings a notice to those whom it is for, and tells who has read it', async (
   await manager.goBack()
 
   await cards.first().click()
-  await screen(manager, '通知详情').getByRole('button', { name: '更多操作' }).click()
-  await manager.getByRole('menuitem', { name: '删除' }).click()
-  await confirm(manager, '确定要删除吗？')
+  // a deletion whose answer got lost is done when it is asked for again
+  await manager.route('**/DeleteGroupNotice*', loseAnswer, { times: 1 })
+  for (const message of ['网络请求失败！', '']) {
+    await screen(manager, '通知详情').getByRole('button', { name: '更多操作' }).click()
+    await manager.getByRole('menuitem', { name: '删除' }).click()
+    await confirm(manager, '确定要删除吗？')
+    if (message) await confirm(manager, message)
+  }
   await succeeds(manager, '删除成功！')
   await cards.first().getByText('台风红色预警').waitFor()
 })

@@ -1,7 +1,7 @@
-import { finishSave } from '@/components/forms/useSave'
 import { sendOnce } from '@/core/http/saves'
 import type { Parameters, RequestOptions } from '@/core/http/types'
 import type { Page } from '@/platform/page'
+import { finishSave } from './useSave'
 
 /** Deletes the draft that a page edits, whose id has this name in the page's address, and tells the opener. */
 export async function deleteDraft(

@@ -3,6 +3,7 @@ import { kx } from '@/core/api/kx'
 import { qorvel } from '@/core/api/qorvel'
 import { common } from '@/core/common'
 import { aloud, isRefused } from '@/core/http/failure'
+import { sendOnce } from '@/core/http/saves'
 import type { Parameters, Reply, RequestOptions } from '@/core/http/types'
 import type { ServerNode } from '@/core/treeTranslator'
 import type { Page } from '@/platform/page'
@@ -76,7 +77,8 @@ export function readRecord<Row extends object>({ definition, id, keys, pageCode 
 export const saveRecord = async (form: CustomForm) =>
   parsed<object | undefined>(CustomPage.Save({ PageCode: form.pageCode, Json: JSON.stringify(await getRequest(form)) }))
 
-export const removeRecord = ({ id, pageCode }: CustomForm) => CustomPage.Remove({ Id: id, PageCode: pageCode })
+export const removeRecord = (form: CustomForm) =>
+  sendOnce(form, (named) => CustomPage.Remove({ Id: form.id, PageCode: form.pageCode }, named))
 
 /** The top nodes of a tree to choose from. */
 export async function readNodes({ definition, keys, pageCode }: CustomForm) {
