@@ -58,6 +58,7 @@ test('a request ends after a minute without movement, however long it takes', as
   })
   const ended: string[] = []
   request('GET', '/slow').then((answer) => ended.push(`request ${JSON.stringify(answer)}`))
+  upload('/add', [{ name: 'b', uri: '/stored.jpg' }]).then(() => ended.push('upload of a stored file'))
   const shares: number[] = []
   const photo = [{ name: 'a', uri: 'data:,a' }]
   upload('/add', photo, {}, {}, { onProgress: (share) => shares.push(share) }).then(() => ended.push('upload'))
@@ -65,9 +66,9 @@ test('a request ends after a minute without movement, however long it takes', as
   sending.upload.onprogress({ loaded: 1, total: 4 })
   expect(ended).toEqual([])
   await vi.advanceTimersByTimeAsync(1)
-  expect(ended).toEqual(['request {}'])
+  expect(ended).toEqual(['request {}', 'upload of a stored file'])
   await vi.advanceTimersByTimeAsync(59_998)
-  expect([shares, ended.length]).toEqual([[0.25], 1])
+  expect([shares, ended.length]).toEqual([[0.25], 2])
   await vi.advanceTimersByTimeAsync(1)
-  expect(ended[1]).toBe('upload')
+  expect(ended[2]).toBe('upload')
 })

@@ -29,8 +29,8 @@ export function request(method: 'GET' | 'POST', url: string, fields: Fields = {}
 }
 
 /** A file that the servers had is sent again where they have deleted it meanwhile: by then it may be gone. */
-async function read(uri: string) {
-  const answer = await fetch(uri)
+async function read(uri: string, signal: AbortSignal) {
+  const answer = await fetch(uri, { signal })
   if (!answer.ok) throw new Error(`no file at ${uri}`)
   return answer.blob()
 }
@@ -46,7 +46,7 @@ export const upload = (
   whileMoving<unknown>(async (ending, moved) => {
     const body = new FormData()
     for (const [name, text] of asTexts(fields)) body.append(name, text)
-    const contents = await Promise.all(files.map(({ uri }) => read(uri)))
+    const contents = await Promise.all(files.map(({ uri }) => read(uri, ending)))
     const parts = distinct(files.map(({ name }) => name))
     const names = distinct(files.map(({ name, uri }) => (uri.includes('#/') ? nameOf(uri) : name)))
     contents.forEach((content, place) => body.append(parts[place]!, content, names[place]))

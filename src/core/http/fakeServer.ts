@@ -20,7 +20,7 @@ export function startFakeServer(answers: Record<string, Answer | ((asked: Asked)
 
   vi.stubGlobal('fetch', async (address: string, init?: RequestInit) => {
     // a file on the phone, which is read to be uploaded
-    if (!init) return new Response(address)
+    if (!init?.method) return new Response(address)
     const { pathname, searchParams } = new URL(address, 'http://app.example')
     const form = init.body ? (init.body as URLSearchParams) : searchParams
     const request = {
