@@ -23,7 +23,11 @@ async function keep(text: string) {
   const wanted = new Map([...text.matchAll(addresses)].map(([address, name]) => [pathOf(name!), address]))
   const kept = (await cache.keys()).map(({ url }) => new URL(url).pathname)
   for (const path of kept) if (!wanted.has(path)) await cache.delete(path)
-  for (const [path, address] of wanted) if (!kept.includes(path)) await cache.put(path, await fetch(address))
+  const put = async (path: string, address: string) => cache.put(path, await fetch(address))
+  for (const [path, address] of wanted) {
+    // one that the phone can't read any more, or has no room for, does not cost the others
+    if (!kept.includes(path)) await put(path, address).catch(console.error)
+  }
 }
 
 /** The text with the files' new addresses; an empty one where a file is gone. */
