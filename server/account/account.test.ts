@@ -13,7 +13,9 @@ it('resets a password once per code, for the account that asked', async () => {
 
   expect((await reset({ LoginName: 'admin@tavenor.example' })).message).toBe('验证码错误！')
   expect((await reset({ Password: 'short1' })).code).toBe(400)
-  expect((await reset({})).code).toBe(200)
+  expect((await reset({ RequestId: 'r.0' })).code).toBe(200)
+  // its answer got lost
+  expect(await reset({ RequestId: 'r.1' })).toMatchObject({ code: 200, RequestId: 'r.0' })
   expect((await reset({})).message).toBe('验证码错误！')
   expect((await reset({ ValidateCode: '' })).message).toBe('验证码错误！')
   await expect(signIn('demo')).rejects.toThrow('账号或密码错误！')

@@ -74,25 +74,28 @@ export const endSession = (session?: Session) => void (session && sessions.delet
 const newToken = () => randomUUID().replaceAll('-', '')
 
 const REMEMBERED = 7 * 24 * 60 * 60_000
-/** What the latest saves came to, and the request that was carried out, by person and save. */
+/** What the latest saves came to, and the request that was carried out, by person, if somebody is signed in, and save. */
 const done = new Map<string, { since: number; id: string; result: Promise<unknown> }>()
 
 /**
  * Does a save once. Where its answer got lost it comes again, with the same id or that of a later attempt, and gets the
  * first answer, also while that is still being made. What was refused has changed nothing, and the next attempt counts.
  */
-async function doOnce({ person, params }: Call, path: string, work: () => Promise<unknown>) {
+async function doOnce(call: Call, path: string, work: () => Promise<unknown>) {
+  const { person, session, params } = call
   const now = Date.now()
   for (const [key, { since }] of done) if (since + REMEMBERED < now) done.delete(key)
   const id = params.RequestId
-  // who is not signed in has nothing that could count twice
-  if (!person || !id) return { result: await work() }
+  if (!id) return { result: await work() }
 
-  const key = [person.PersonnelId, id.split('.')[0], path].join(' ')
+  const key = [person?.PersonnelId, id.split('.')[0], path].join(' ')
   const known = done.get(key) ?? { since: now, id, result: work() }
   done.set(key, known)
   try {
-    return { RequestId: known.id, result: await known.result }
+    const result = await known.result
+    // whoever signs in again gets a login of its own
+    if (call.session !== session) done.delete(key)
+    return { RequestId: known.id, result }
   } catch (refusal) {
     if (done.get(key) === known) done.delete(key)
     throw refusal

@@ -36,25 +36,32 @@ const sayAll = (page: Page) =>
 
 const readSaid = ({ said }: Attempt): Record<string, unknown> => fromText(said)
 
+/** The passwords that attempts sent: never kept with them, so an attempt of a former run may have sent any. */
+const secrets = new WeakMap<Attempt, string>()
+
 /** The number of the unanswered attempt that said what the form says now; -1 where none did. */
-function findSame(page: Page, save: string, said = sayAll(page)) {
-  const isSame = (other: Attempt) => other.save === save && withoutAddresses(other.said) === withoutAddresses(said)
+function findSame(page: Page, save: string, secret?: string, said = sayAll(page)) {
+  const isSame = (other: Attempt) =>
+    other.save === save && secrets.get(other) === secret && withoutAddresses(other.said) === withoutAddresses(said)
   return formOf(page).unanswered?.attempts.findIndex(isSame) ?? -1
 }
 
 /** The same was sent before. It was complete then, whatever has been read since: that may contain it already. */
-export const isRepeat = (page: Page, save: string) => findSame(page, save) >= 0
+export const isRepeat = (page: Page, save: string, secret?: string) => findSame(page, save, secret) >= 0
 
 /** Numbers what is about to be sent: as before, where the same was said before. */
-function number(page: Page, save: string, secret?: boolean) {
+function number(page: Page, save: string, secret?: string) {
   const said = sayAll(page)
-  const place = secret ? -1 : findSame(page, save, said)
+  const place = findSame(page, save, secret, said)
   const { attempts } = (formOf(page).unanswered ??= { id: newRequestId(), attempts: [], tries: 0, since: Date.now() })
-  return place >= 0 ? place : attempts.push({ save, said }) - 1
+  if (place >= 0) return place
+  const attempt = { save, said }
+  if (secret !== undefined) secrets.set(attempt, secret)
+  return attempts.push(attempt) - 1
 }
 
 /** Sends what a form says. Gives the attempt that the server has carried out, which may be an earlier one. */
-export async function attempt<Reply>(page: Page, save: string, send: () => Promise<Reply>, secret?: boolean) {
+export async function attempt<Reply>(page: Page, save: string, send: () => Promise<Reply>, secret?: string) {
   const form = formOf(page)
   let own: number | undefined
   let isRepeat = false
@@ -86,6 +93,8 @@ export async function attempt<Reply>(page: Page, save: string, send: () => Promi
   return {
     reply,
     said: attempts[carriedOut]!,
+    /** The server has another one than this. */
+    isOther: carriedOut !== own,
     /** Since then others may have changed the record, or deleted it. */
     isEarlier: carriedOut !== own || (isRepeat && isKnown),
     /** The server doesn't know such ids, or not any more, and may have done it twice. */

@@ -48,7 +48,7 @@ function startServer(stored?: Note, delay?: number) {
 
 const api = { base: '' }
 
-function open(query: Record<string, string> = {}, kept?: string, work: { full?: boolean } = {}) {
+function open(query: Record<string, string> = {}, kept?: string, work: { full?: boolean; password?: string } = {}) {
   const page = createPage({ path: '/note' }, query, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
   if (kept) Object.assign(formOf(page), { saves: true }, fromText(kept))
   const said: string[] = []
@@ -70,7 +70,13 @@ function open(query: Record<string, string> = {}, kept?: string, work: { full?: 
     })
     useFault(ref(document.createElement('p')), () => (work.full ? '完成量超限' : undefined))
     const submit = useSave<Note>({ success: 'done', send: () => send(1), done: () => said.push('submitted') })
-    return { note, save, submit }
+    const sign = useSave<Note>({
+      name: 'signed',
+      secret: () => work.password!,
+      send: () => send(1),
+      done: () => said.push('signed'),
+    })
+    return { note, save, submit, sign }
   })
   /** What the phone keeps of the page. */
   const end = () => {
@@ -199,6 +205,29 @@ it('makes a new record where that of a lost save was deleted elsewhere, and says
   await expect(save()).rejects.toMatchObject({ data: { message: '已删除' } })
   await save()
   expect([server.stored, said]).toMatchObject([{ Id: 'N2', Title: 'a' }, ['saved']])
+})
+
+it.each([
+  ['the same', 'first', false, undefined],
+  ['another one', 'second', false, '之前已经提交成功，此后的修改没有保存。'],
+  // the phone keeps no password
+  ['the same in a later run', 'first', true, '之前已经提交成功，此后的修改没有保存。'],
+])('compares passwords after a lost answer: %s', async (_, password, ends, told) => {
+  const server = startServer()
+  const work = { password: 'first' }
+  let form = open({}, undefined, work)
+  form.note.value!.Title = 'a'
+  server.lost = 1
+  await fails(form.sign)
+  expect(form.end()).not.toContain('first')
+  if (ends) form = open({}, form.end(), work)
+
+  work.password = password
+  const signed = form.sign()
+  await vi.waitFor(() => expect([form.page.dialogs.alert?.message, form.said.length]).toEqual([told, told ? 0 : 1]))
+  form.page.dialogs.alert?.answer()
+  await signed
+  expect([server.made, form.said]).toEqual([1, ['signed']])
 })
 
 it('says that there may be two records where the server has forgotten the first attempt', async () => {

@@ -16,8 +16,8 @@ interface Saving<Result> {
   name?: string
   /** It has nothing to do with what the page's form says, such as a button on a card: each tap is a wish of its own. */
   apart?: boolean
-  /** It sends a password, which is never kept: each attempt may say something else. */
-  secret?: boolean
+  /** The password that it sends beside what the form says, and that the phone never keeps. */
+  secret?: () => string
   /** A draft needs only the lines that are `always` required. */
   draft?: boolean
   /** The message of what no line of the form can say by itself. It may wait for what the save needs. */
@@ -84,7 +84,7 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
     return ends[0]
   }
 
-  const isReady = () => apart || (!secret && isRepeat(page, nameOf(saving))) || isComplete(page, draft)
+  const isReady = () => apart || isRepeat(page, nameOf(saving), secret?.()) || isComplete(page, draft)
 
   return async function save() {
     if (sending.has(page) || !isReady()) return
@@ -153,7 +153,7 @@ async function readOthers(page: Page) {
 async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply>): Promise<Ended> {
   if (saving.apart || !formOf(page).parts.size)
     return { by: saving, result: (await send()).result, success: saving.success }
-  const { reply, said, isEarlier, isUnsure } = await attempt(page, nameOf(saving), send, saving.secret)
+  const { reply, said, isOther, isEarlier, isUnsure } = await attempt(page, nameOf(saving), send, saving.secret?.())
   const by = (isEarlier && savesOf.get(page)!.get(said!.save)) || saving
   const { result } = reply
   const undo = await settle(page, said, () => by.stored?.(result, !!isEarlier))
@@ -178,7 +178,7 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
   // what others have changed since is no change of the user's; a record that is closed can't be read any more
   if (isEarlier && isChanged(page)) await catchUp(page).catch(() => {})
   const isLeftOver = !by.stored && isChanged(page)
-  if (isEarlier && (isLeftOver || saving.secret))
+  if (isEarlier && (isLeftOver || (isOther && saving.secret)))
     return { by, result, remark: '之前已经提交成功，此后的修改没有保存。' }
   const remarks = [
     isUnsure && '上一次保存可能也已成功，请检查是否有两条记录。',
