@@ -32,15 +32,21 @@ it('keeps files in folders, also from a line that breaks', async () => {
   await add(page, '新建文件夹')
   await answer(page, '临时')
   await confirm(page, '网络请求失败！')
+  await page.route('**/DeleteFolder*', loseAnswer, { times: 1 })
+  await act(page, '临时', '删除')
+  await answer(page, '')
+  await confirm(page, '网络请求失败！')
   await act(page, '临时', '删除')
   await answer(page, '')
   await add(page, '新建文件夹')
   await answer(page, '验收 <b>资料</b> / 2#')
   await space.getByRole('button', { name: '验收 <b>资料</b> / 2#' }).click()
 
-  await page.context().setOffline(true)
+  // what goes on when the line is back must not lie there twice
+  await page.route('**/AddFiles*', loseAnswer, { times: 1 })
   await fromAlbum(page, photo)
   await space.getByText('上传中断').waitFor()
+  await page.context().setOffline(true)
   await page.context().setOffline(false)
 
   // the last name counts, also where it is the one whose answer got lost
@@ -58,8 +64,10 @@ it('keeps files in folders, also from a line that breaks', async () => {
   await succeeds(page, '移动文件成功！')
   await space.getByText('暂无数据').waitFor()
 
-  const { result } = await other('/uni/File/SelectFiles', { FileInModule: 4, KeyWords: '厂区总图' })
-  expect(result.PagingData).toMatchObject([{ FileName: '厂区总图.png', CreatePersonName: '陈志远' }])
+  const find = async (KeyWords: string) =>
+    (await other('/uni/File/SelectFiles', { FileInModule: 4, KeyWords })).result.PagingData
+  expect(await find('厂区总图')).toMatchObject([{ FileName: '厂区总图.png', CreatePersonName: '陈志远' }])
+  expect(await find('icon-192')).toEqual([])
 })
 
 it('gives attachments the files of the document spaces', async () => {

@@ -1,6 +1,7 @@
 import { onScopeDispose, reactive } from 'vue'
 import { hasExpired } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
+import { sendOnce } from '@/core/http/saves'
 import type { Reply, SendOptions } from '@/core/http/types'
 import { createQueue } from '@/core/queue'
 import type { LocalFile } from '@/platform/device/localFile'
@@ -41,7 +42,8 @@ export function useUploads(send: (upload: Upload, options: SendOptions) => Promi
     upload.share = 0
     upload.failure = ''
     try {
-      await send(upload, { ...quiet, signal, onProgress: (share) => (upload.share = share) })
+      const onProgress = (share: number) => (upload.share = share)
+      await sendOnce(upload, (named) => send(upload, { ...quiet, ...named, signal, onProgress }))
       cancel(upload)
       // in a long list it may stand far below
       succeeded('上传成功！')
