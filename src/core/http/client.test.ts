@@ -84,9 +84,9 @@ test('what changes something has an id: of its own, or of the save that it belon
     await client.post(server, '/add')
   }
   const own = expect.stringMatching(/^\w{15,}$/)
-  expect(await ids(save)).toEqual([undefined, 'S.1', own, own, own, 'S.1'])
+  expect(await ids(save)).toEqual([undefined, 'S.1', undefined, own, own, 'S.1'])
   expect(done.mock.calls).toEqual([['S.0'], ['S.0']])
-  expect(await ids(sendAll)).toEqual([undefined, own, own, own, own, own])
+  expect(await ids(sendAll)).toEqual([undefined, own, undefined, own, own, own])
 })
 
 test('an object is sent under one id until a server has dealt with it', async () => {

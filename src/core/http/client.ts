@@ -7,7 +7,7 @@ import { storage } from '@/platform/storage'
 import { ref } from 'vue'
 import { Silent } from './failure'
 import { requestGate } from './gate'
-import { onlyReads, quiet } from './loading'
+import { onlyReads } from './loading'
 import { readNulls } from './nulls'
 import { nameRequest } from './saves'
 import type { Envelope, HttpClient, Parameters, Reply, RequestOptions, Server } from './types'
@@ -34,15 +34,14 @@ export const forgetLogin = () => void login++
 
 export const client: HttpClient = {
   get(server, url, parameters, options) {
-    // the servers change some things by GET, too
-    const { RequestId, done } = onlyReads(url) ? {} : nameRequest(options)
+    const { RequestId, done } = nameChange(url, options)
     const data = withPlatform({ ...parameters, RequestId })
     const send = (headers: Headers) => request('GET', url, data, { ...form, ...headers })
     return exchange(server, { url, method: 'GET', data }, send, { ...options, done })
   },
 
   post(server, url, parameters, options) {
-    const { RequestId, done } = nameRequest(onlyReads(url) ? quiet : options)
+    const { RequestId, done } = nameChange(url, options)
     const data = withPlatform({ ...parameters, RequestId })
     const send = (headers: Headers) => request('POST', url, data, { ...form, ...headers })
     return exchange(server, { url, method: 'POST', data }, send, { ...options, done })
@@ -74,6 +73,11 @@ export const client: HttpClient = {
 }
 
 const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
+
+/** The servers change some things by GET, and read by POST, too. */
+const nameChange = (url: string, options?: RequestOptions): Partial<ReturnType<typeof nameRequest>> =>
+  onlyReads(url) ? {} : nameRequest(options)
+
 const withPlatform = (parameters?: Parameters) => ({ ...parameters, from_platform: hooks.platform() })
 
 interface Sending extends RequestOptions {
