@@ -56,7 +56,7 @@ export default endpoints('/uni/Affair/AffProject/', {
       params,
       (project): PersonProject => {
         const { DataStatus, WaitCheck } = projectState(project)
-        return { AffairId: project.AffairId, AffName: project.AffName, DataStatus, WaitCheck }
+        return { AffName: project.AffName, DataStatus, WaitCheck }
       },
     )
   },

@@ -73,7 +73,6 @@ export interface PersonOnProjects extends Member {
 }
 
 export interface PersonProject {
-  AffairId: string
   AffName: string
   DataStatus: number
   WaitCheck: boolean
