@@ -157,8 +157,11 @@ export function textOf(form: CustomForm, item: Item) {
 }
 
 /** Lets the user change a field: without an answer the value stays. */
-export const editField = (form: CustomForm, item: Item) =>
-  kindOf(item).edit?.(form.page, valueOf(form, item), item, form)
+export async function editField(form: CustomForm, item: Item) {
+  const { edit, pick } = kindOf(item)
+  if (!pick) return edit?.(form.page, valueOf(form, item), item)
+  for (const [name, value] of await pick(form, item)) put(form, name, value)
+}
 
 /** Nobody can change it here. What has no name can still fill others. */
 export const isFixed = ({ fields }: CustomForm, item: Item) =>

@@ -9,7 +9,7 @@ import type { Page } from '@/platform/page'
 import type { CustomForm } from './customForm'
 import type { Item, Option } from './definition'
 import { plainText } from './formatter'
-import { pickInto } from './pickRow'
+import { pickValues } from './pickRow'
 import { getRowChanges } from './rowChanges'
 
 /** How fields of one kind hold, show, change and send their values. Where there is none they hold an empty text. */
@@ -22,7 +22,9 @@ interface ItemKind<Value = any> {
   read?(loaded: any, item: Item): Value | ''
   text?(value: Value | '', item: Item, record?: object): unknown
   /** Without an answer the value stays. */
-  edit?(page: Page, value: Value | '', item: Item, form: CustomForm): Promise<Value | void>
+  edit?(page: Page, value: Value | '', item: Item): Promise<Value | void>
+  /** The same where the answer is for other fields, too. */
+  pick?(form: CustomForm, item: Item): Promise<[name: string, value: unknown][]>
   /** What requests and display rules take. */
   sent?(value: Value | ''): unknown
   /** The same in a row, if that is another thing. */
@@ -95,12 +97,12 @@ const select: ItemKind = {
 const textselect: ItemKind<string> = {
   ask: '请选择或输入',
   text: plainText,
-  async edit(page, value, item, form) {
+  async edit(page, value, item) {
     const { label, options, basicCode } = item
     const choice = `${label}选择`
     const isTyped =
       (!options.length && !basicCode) || (await page.choose([choice, '手动输入'], { title: label })) !== choice
-    if (isTyped) return text.edit!(page, value, item, form) as Promise<string>
+    if (isTyped) return text.edit!(page, value, item) as Promise<string>
     return (await chooseOption(page, label, options.length ? options : await codeOptions(basicCode))).text
   },
 }
@@ -175,7 +177,7 @@ const radio: ItemKind = {
 const customselect: ItemKind = {
   ask: '请选择',
   text: format,
-  edit: (_page, _value, item, form) => pickInto(form, item),
+  pick: pickValues,
   sent: (value) => value || nobody,
   sentInRow: (value) => value || nobody,
 }
@@ -188,7 +190,7 @@ const picked = (member: string): ItemKind<any[]> => ({
   ask: '请选择',
   read: toList,
   text: (list) => plainText(toList(list).map((entry) => entry[member] || entry)),
-  edit: customselect.edit,
+  pick: pickValues,
 })
 
 const files: ItemKind<object[]> = { read: toRecords, changes: (list) => getChanges(list) }

@@ -1,5 +1,5 @@
 import { utility } from '@/core/utility'
-import { put, type CustomForm } from './customForm'
+import type { CustomForm } from './customForm'
 import type { Item, Picker, Row } from './definition'
 import { addRow } from './rowChanges'
 
@@ -13,18 +13,20 @@ function pickRow({ page, keys, loaded, input }: CustomForm, { model, pageCode }:
   })
 }
 
-/** Fills the field, and all others that it names, with members of a picked row. */
-export async function pickInto(form: CustomForm, { name: own, isobj, picker }: Item) {
+/** What a picked row says of the field, and of all others that it names. */
+export async function pickValues(form: CustomForm, { name: own, isobj, picker }: Item) {
   const row = await pickRow(form, picker)
   const members = picker.selects.map(({ name, selectname }) => [name, utility.getObjValue(row, selectname)] as const)
-  if (!members.length) put(form, own, row)
-  else if (isobj) put(form, own, Object.fromEntries(members))
+  const values: [name: string, value: unknown][] = []
+  if (!members.length) values.push([own, row])
+  else if (isobj) values.push([own, Object.fromEntries(members)])
   for (const { name, selectname, selectidname, islink } of picker.selects) {
     if (isobj && name === own) continue
     const value = utility.getObjValue(row, selectname)
-    if (selectidname) put(form, name, { Id: utility.getObjValue(row, selectidname), Name: value })
-    else if (!isobj || islink) put(form, name, value)
+    if (selectidname) values.push([name, { Id: utility.getObjValue(row, selectidname), Name: value }])
+    else if (!isobj || islink) values.push([name, value])
   }
+  return values
 }
 
 /**
