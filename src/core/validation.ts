@@ -24,7 +24,7 @@ export interface Rule extends Tests, Partial<Record<`${keyof Tests | 'required'}
   max?: number | null
 }
 
-export interface FieldRule extends Rule {
+interface FieldRule extends Rule {
   /** The field's name, or the path to it. */
   prop: string
 }

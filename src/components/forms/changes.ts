@@ -2,7 +2,7 @@ import { toRaw } from 'vue'
 import { isRecord, markOf, markRow, removedFrom, type RowMark } from '@/core/removals'
 
 /** Where a value stands: a ref, or what reads and writes like one. */
-export interface Holder {
+interface Holder {
   value: unknown
 }
 

@@ -98,7 +98,7 @@ export const names =
   (items: Item[]) =>
     items.map(name).join('、')
 
-export type KindName = keyof typeof kinds
+type KindName = keyof typeof kinds
 
 const kinds = {
   text: kind<string>(

@@ -3,7 +3,7 @@ import { isRecord } from '@/core/removals'
 import { readFunction } from './expression'
 
 /** How a value reads, beside the record that it belongs to. */
-export type Formatter = (value: any, record?: any) => unknown
+type Formatter = (value: any, record?: any) => unknown
 
 /** The text of a function; or texts by value, the pattern of a date, a text with the names of fields in braces. */
 export type FormatterSetting =

@@ -37,7 +37,7 @@ export interface Outlet {
   ReceiveWaterBodyLat?: number
 }
 
-export interface OutletLists {
+interface OutletLists {
   List1?: Outlet[] | null
   /** What leaves a source by no outlet. */
   List2?: { UnorganizedDmissionId: string; SourceName?: string }[] | null
