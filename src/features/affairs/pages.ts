@@ -58,7 +58,7 @@ export default [
       title: '事务详情',
       buttons: [glyph('menu')],
       watermark: true,
-      view: () => import('./AffairPage.vue'),
+      view: () => import('./AffairDetail.vue'),
     },
     'transaction_details/edit_affairs/edit_affairs': { title: '编辑事务', view: () => import('./AffairEditor.vue') },
     'transaction_details/to_chat/to_chat': {

@@ -7,7 +7,7 @@ export default [
     safety_approve: {
       title: '审批',
       buttons: [glyph('question-circle')],
-      view: () => import('./ApprovalsHub.vue'),
+      view: () => import('./ApprovalHub.vue'),
     },
     'apply_process/apply_process': { title: '申请流程', view: () => import('./ApplicationKindList.vue') },
     'apply/add': { title: '申请', view: () => import('./NewApplication.vue') },

@@ -8,7 +8,7 @@ const environmental = [
       title: '检查报告',
       buttons: [glyph('menu')],
       watermark: true,
-      view: () => import('./CheckReportPage.vue'),
+      view: () => import('./CheckReportDetail.vue'),
     },
     'addNewCheckReport/addNewCheckReport': {
       title: '编辑检查报告',
@@ -16,13 +16,13 @@ const environmental = [
       view: () => import('./CheckReportEditor.vue'),
     },
     'checkPlan/checkPlan': { title: '检查计划', view: () => import('./CheckPlanList.vue') },
-    'checkPlan/checkPlanDetail/checkPlanDetail': { title: '计划详情', view: () => import('./CheckPlanPage.vue') },
+    'checkPlan/checkPlanDetail/checkPlanDetail': { title: '计划详情', view: () => import('./CheckPlanDetail.vue') },
     'checkPlan/edit_check_plan/edit_check_plan': { title: '编辑检查计划', view: () => import('./CheckPlanEditor.vue') },
     'safetyRectify/safetyRectify': { title: '检查整改', watermark: true, view: () => import('./ResultList.vue') },
     'safetyRectify/safetyRectifyDetail/safetyRectifyDetail': {
       title: '检查整改',
       watermark: true,
-      view: () => import('./ResultPage.vue'),
+      view: () => import('./ResultDetail.vue'),
     },
     'safetyRectify/safetyRectifyDetail/RectifyReport/RectifyReport': {
       title: '整改报告',
@@ -59,7 +59,7 @@ const environmental = [
       title: '奖惩详情',
       buttons: [glyph('menu')],
       watermark: true,
-      view: () => import('./AwardPage.vue'),
+      view: () => import('./AwardDetail.vue'),
     },
     'awardPenaltydetail/addPenalty/addPenalty': {
       title: '追加罚款',

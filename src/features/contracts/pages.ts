@@ -2,7 +2,7 @@ import { glyph, pages } from '@/platform/routes'
 
 export default [
   ...pages('/pages/APPS/FUN_Contract/', '#2589EF', {
-    contract: { title: '合同管理', view: () => import('./ContractHome.vue') },
+    contract: { title: '合同管理', view: () => import('./ContractHub.vue') },
     'add_contract/add_contract': {
       title: '新建合同',
       view: () => import('./EntryForm.vue'),
@@ -61,7 +61,7 @@ export default [
     },
   }),
   ...pages('/pages/APPS/FUN_Invoice/', '#2589EF', {
-    invoice: { title: '发票', view: () => import('./InvoiceHome.vue') },
+    invoice: { title: '发票', view: () => import('./InvoiceList.vue') },
     'add_invoice/add_invoice': { title: '添加发票', view: () => import('./EntryForm.vue'), props: { kind: 'invoice' } },
     'invoice_detail/invoice_detail': {
       title: '发票详情',
@@ -74,7 +74,7 @@ export default [
     invoice_list: { title: '发票', view: () => import('./LinkedInvoices.vue') },
   }),
   ...pages('/pages/APPS/FUN_ChangeVisa/', '#2589EF', {
-    ChangeVisa: { title: '变更签证', view: () => import('./ChangeVisaHome.vue') },
+    ChangeVisa: { title: '变更签证', view: () => import('./ChangeVisaList.vue') },
     'add_visa/add_visa': { title: '添加变更签证', view: () => import('./EntryForm.vue'), props: { kind: 'change' } },
     'add_visa/select_change_type/select_change_type': {
       title: '选择变更类型',

@@ -24,7 +24,7 @@ export default [
     'document_details/document_details': {
       title: '文档详情',
       watermark: true,
-      view: () => import('./DocumentDetails.vue'),
+      view: () => import('./DocumentDetail.vue'),
     },
     'document_details/input_content/input_content': {
       title: '内容输入',

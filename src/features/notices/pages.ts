@@ -4,7 +4,7 @@ export default [
   ...pages('/pages/index/simple_click/environment_check/inform/', '#1C76F5', {
     'gglb/gglb': { title: '公告', view: () => import('./NoticeList.vue') },
     'ggxq/ggxq': { title: '通知详情', buttons: [glyph('menu')], view: () => import('./NoticeDetail.vue') },
-    'xzgg/xzgg': { title: '新增公告', view: () => import('./NoticeForm.vue') },
+    'xzgg/xzgg': { title: '新增公告', view: () => import('./NoticeEditor.vue') },
     'ggfl/ggfl': {
       title: '通知分类',
       buttons: ['确定'],
@@ -12,7 +12,7 @@ export default [
       props: { tree: 'noticeClass' },
     },
     'consulting/consulting': { title: '资讯', view: () => import('./InformationList.vue') },
-    'consulting_del/consulting_del': { view: () => import('./ArticlePage.vue') },
+    'consulting_del/consulting_del': { view: () => import('./ArticleDetail.vue') },
   }),
   // the notice classes stand at two more addresses, under other titles
   ...pages('/pages/index/', '#2589EF', {
@@ -41,7 +41,7 @@ export default [
       view: () => import('./InterpretationList.vue'),
       props: { isSearch: true },
     },
-    'new_detailinfo/new_detailinfo': { title: '解读详情', view: () => import('./ArticlePage.vue') },
+    'new_detailinfo/new_detailinfo': { title: '解读详情', view: () => import('./ArticleDetail.vue') },
     'new_consult/new_consult': { title: '资讯', buttons: ['发送'], view: () => import('./ConsultForm.vue') },
   }),
   ...pages('/pages/common/', '#1C76F5', {

@@ -2,13 +2,13 @@ import { findingPages } from '@/components/findings/pages'
 import { pages, twins } from '@/platform/routes'
 
 const list = () => import('./PatrolList.vue')
-const detail = () => import('./PatrolPage.vue')
+const detail = () => import('./PatrolDetail.vue')
 const step = () => import('./PatrolStep.vue')
 
 const rows = { refresh: true, watermark: true, view: list }
 
 const environmental = pages('/pages/APPS/FUN_Patrol/', '#2589EF', {
-  Patrol: { title: '巡检管理', view: () => import('./PatrolHome.vue') },
+  Patrol: { title: '巡检管理', view: () => import('./PatrolHub.vue') },
   'patrolCheck/patrolCheck': { title: '巡检', refresh: true, view: () => import('./PatrolSourceList.vue') },
   'patrolCheck/checkDetail/checkDetail': { title: '巡检明细', view: () => import('./PatrolEditor.vue') },
   'PatrolCommonPage/checkDetailsReminder/checkDetailsReminder': {

@@ -21,13 +21,13 @@ export default [
       title: '新增项目',
       buttons: ['保存'],
       watermark: true,
-      view: () => import('./ProjectForm.vue'),
+      view: () => import('./ProjectEditor.vue'),
     },
     'add_new_project/project_edit': {
       title: '编辑项目',
       buttons: ['保存'],
       watermark: true,
-      view: () => import('./ProjectForm.vue'),
+      view: () => import('./ProjectEditor.vue'),
     },
     'add_new_project/project_numbers/project_numbers': {
       title: '项目成员',
