@@ -7,7 +7,7 @@ import { sampleFiles } from '../lib/files'
 import { groups, type Group } from '../lib/organisation'
 import { holder, reference } from '../lib/persons'
 import { paged, table } from '../lib/store'
-import { allNodes } from '../lib/trees'
+import { allNodes, idsBelow } from '../lib/trees'
 import { environmentalSources, guide, safetySources } from './hazardSamples'
 
 /** The two editions know nothing of each other's records. */
@@ -188,10 +188,8 @@ function inEdition(edition: Edition, prefix: Prefix) {
     }),
     endpoints(`${prefix}HidTrouble/`, {
       GetHidTroubles({ group, params }) {
-        const { GroupStationId } = params
-        const found = items[edition](group).all.filter(
-          (item) => !GroupStationId || item.GroupStationId === GroupStationId,
-        )
+        const posts = params.GroupStationId && idsBelow(stations(group), params.GroupStationId)
+        const found = items[edition](group).all.filter((item) => !posts || posts.has(item.GroupStationId))
         return paged(found, params, (item) => entry(group, item))
       },
       GetHidTroubleDetail(call): CheckItem {

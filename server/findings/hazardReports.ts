@@ -138,12 +138,13 @@ function inEdition(edition: Edition, prefix: Prefix) {
 
     GetCheckHistory(call) {
       const { GroupId, Manager, DataStatus } = call.params
-      const department = allNodes(call.group.departments).find(({ Id }) => Id === GroupId)?.Name
+      const chosen = allNodes(call.group.departments).filter(({ Id }) => Id === GroupId)
+      const departments = new Set(allNodes(chosen).map(({ Name }) => Name))
       const found = checks(call.group)
         .all.map((row) => toRecord(call, row))
         .filter(
           (record) =>
-            (!department || record.CheckGroupName === department) &&
+            (!GroupId || departments.has(record.CheckGroupName)) &&
             (!Manager || record.CheckManager?.PersonnelId === Manager) &&
             (!DataStatus || record.DataStatus === Number(DataStatus)) &&
             inPeriod(call.params, record.CreateDate),

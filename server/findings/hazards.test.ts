@@ -73,6 +73,18 @@ it.each(['/and/AffCheckHitTro/', '/and/Security/AffCheckHitTro/'])(
   },
 )
 
+it('finds what belongs to the posts and departments below a chosen one', async () => {
+  const idIn = (nodes: { Id: string; Name: string }[], name: string) => nodes.find(({ Name }) => Name === name)!.Id
+  const GroupStationId = idIn((await manager('/and/Group/GetStationsTree')).result, '操作岗位')
+  const items = (await manager('/and/HidTrouble/GetHidTroubles', { GroupStationId })).result
+  expect(items.PagingData[0].GroupStationName).toBe('合成操作工')
+
+  const GroupId = idIn((await manager('/uni/Group/GetGroupTree')).result.Childs, '生产部')
+  const checks = (await manager('/and/AffCheckHitTro/GetCheckHistory', { GroupId, PageSize: 200 })).result.PagingData
+  const departments = new Set(checks.map(({ CheckGroupName }: { CheckGroupName: string }) => CheckGroupName))
+  expect([...departments].sort()).toEqual(['二车间', '公用工程车间'].sort())
+})
+
 it('keeps the records of editions and groups apart', async () => {
   const { AffairId, HidTroubleId } = await report('/and/AffCheckHitTro/')
   const other = '/and/Security/AffCheckHitTro/'
