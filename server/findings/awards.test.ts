@@ -30,11 +30,13 @@ it('keeps a draft to its author, and lets fines be added to a submitted penalty 
   const whole = { Reason: '重复违规', PersonInCharge: '刘强', GroupInCharge: '一车间', DateOf: '2027-01-01 00:00:00' }
   const submit = { RewardAndPunishId, ...whole, DeleteFiles: [ClientIds[0].Id], OpType: 1 }
   const fine = (author = admin) =>
-    author(family + 'AddRewardAndPunishAddt', { RewardAndPunishId, Reason: '仍未整改', Amount: '20.20' }, [photo('a')])
+    author(family + 'AddRewardAndPunishAddt', { RewardAndPunishId, Reason: '仍未整改', Amount: '20.02' }, [photo('a')])
   expect((await fine(checker)).message).toBe('无权限操作该奖惩！')
   expect((await save(submit)).result.ListItem.CanEdit).toBe(false)
   expect((await save(submit)).message).toBe('该奖惩已提交，不能再修改！')
   expect((await fine(worker)).message).toBe('无权限操作该奖惩！')
-  expect((await fine()).result).toMatchObject({ Amount: 20.2, Files: [{ FileName: 'a' }] })
+  expect((await fine()).result).toMatchObject({ Amount: 20.02, Files: [{ FileName: 'a' }] })
   expect(await detail()).toMatchObject({ Files: [{ FileId: ClientIds[1].Id }], AddTos: [{ Reason: '仍未整改' }] })
+  const rows = (await admin(family + 'GetRewardAndPunishs', { IsReward: 'false' })).result.PagingData
+  expect(rows).toContainEqual(expect.objectContaining({ RewardAndPunishId, TotalAmount: 120.12 }))
 })

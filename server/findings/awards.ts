@@ -93,7 +93,8 @@ const rowOf = (call: Call, award: Row): AwardRow => {
     GroupInCharge,
     DateOf,
     Signer,
-    TotalAmount: award.AddTos.reduce((sum, { Amount }) => sum + Amount, award.Amount),
+    // 0.1 + 0.2 is to be 0.3
+    TotalAmount: Number(award.AddTos.reduce((sum, { Amount }) => sum + Amount, award.Amount).toFixed(2)),
     CanEdit: mayEdit(call, award),
   }
 }

@@ -123,7 +123,7 @@ export default endpoints('/uni/Affair/AffProject/', {
     if (percent === 100 && !ActDate.EndDate) throw refuse('请选择实际结束时间')
     const affair = affairs(call.group).find(AffProjectProgressId)
     const work = affair ?? item
-    work.Workload.Complated = ((work.Workload.Total ?? 100) * percent) / 100
+    work.Workload.Complated = Number((((work.Workload.Total ?? 100) * percent) / 100).toFixed(6))
     const dates = periodToSeconds(ActDate)
     // an affair ends with its acceptance
     work.ActDate = { ...dates, EndDate: affair || percent < 100 ? work.ActDate.EndDate : dates.EndDate }
