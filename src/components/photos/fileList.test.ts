@@ -104,6 +104,8 @@ test('after a save, only what came since is sent with the next one, whatever ids
   const kept = takeStored(files, [{ FileId: 'A', FileName: 'a' }, { FileId: 'T' }])
   expect(kept).toEqual([{ FileId: 'A', FileName: 'a' }, added('b')])
   expect(await getChanges(kept)).toEqual({ Files: [reference('b')], Removes: ['T'] })
+  // some answers name no files
+  expect(takeStored(kept, undefined)).toEqual(kept)
 })
 
 test('photos of this phone travel as files, documents by their ids', () => {

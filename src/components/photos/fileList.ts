@@ -123,12 +123,14 @@ const toReference = ({ FileId, FileInModule }: FileRecord) => (FileId ? [{ FileI
  * list since. New ones are known by their names, as the server may have given them other ids.
  */
 export function takeStored(files: FileRecord[], stored: FileList) {
+  // an answer need not name them: then they stand as the user has them
+  if (!stored?.length) return [...files]
   const isStored = ({ FileId, FileName }: FileRecord) =>
-    stored?.some((file) => file.FileId === FileId || file.FileName === FileName)
+    stored.some((file) => file.FileId === FileId || file.FileName === FileName)
   const removed = removedFrom(files)
-  const list = (stored ?? []).filter(({ FileId }) => !removed.includes(FileId!))
+  const list = stored.filter(({ FileId }) => !removed.includes(FileId!))
   list.push(...files.filter((file) => isNew(file) && !isStored(file)))
-  removedFrom(list).push(...removed.filter((id) => stored?.some(({ FileId }) => FileId === id)))
+  removedFrom(list).push(...removed.filter((id) => stored.some(({ FileId }) => FileId === id)))
   return list
 }
 
