@@ -21,7 +21,6 @@ const chemicals = table('ChemicalId', (group) => {
       Name,
       Cas,
       State: Number(state),
-      Storage: luck.number(1, 300),
       Supplier: { Id: GroupCompanyId, Name: CompanyName },
       SupplierTel: '0523-00001234',
       Industry: { Id: industries[0]!.BasicCodeId, Name: industries[0]!.CodeName },

@@ -33,7 +33,6 @@ const jobs = table('JobId', (group) => {
       return {
         Name,
         Company: luck.pick(firms) as object,
-        Quarter: 202604 - place * 100,
         Begin: inDays(-place * 60 - 10),
         Members: team.Members as object[],
         Team: { Team: team.Name, Size: team.Members.length } as object,

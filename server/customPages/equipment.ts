@@ -39,7 +39,6 @@ const equipment = table('EquipmentId', (group) => {
         Status: luck.likely(0.85) ? 1 : 2,
         BuildYear: `${luck.number(2008, 2023)}`,
         InUse: inDays(-luck.number(400, 4000)),
-        NextInspection: inDays(luck.number(-20, 400)),
         Maker: luck.pick(makers),
         Keeper: reference(luck.pick(keepers)),
         Power: luck.number(3, 250),

@@ -23,7 +23,6 @@ const plants = table('PlantId', (group) => {
       Founded: '2009',
       HasMajorHazard: true,
       HazardLevel: '三级',
-      IsInPark: true,
       HasOwnFireBrigade: null,
       Photos: sampleFiles(files, '厂区大门', '总平面图'),
       Permits: sampleFiles(files, '安全生产许可证.pdf', '排污许可证.pdf'),

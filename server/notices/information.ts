@@ -22,7 +22,7 @@ const rows = (kind: Kind, author: string) =>
   }))
 
 const news = table('InformationId', () =>
-  rows('information', '安全环保部').map(({ address, ...row }) => ({ ...row, ContentUrl: address, ShareUrl: address })),
+  rows('information', '安全环保部').map(({ address, ...row }) => ({ ...row, ContentUrl: address })),
 )
 
 const interpretations = table('CaseId', () =>
