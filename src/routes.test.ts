@@ -29,7 +29,7 @@ test('no page has lost a setting', () => {
   expect(count((route) => route.ownTop)).toBe(7)
   expect(count((route) => route.refresh)).toBe(59)
   expect(count((route) => route.bounce === false)).toBe(62)
-  expect(count((route) => route.buttons)).toBe(160)
+  expect(count((route) => route.buttons)).toBe(158)
   expect(count((route) => route.bar === '#2589EF' && !route.ownTop)).toBe(216)
 })
 

@@ -142,7 +142,7 @@ it('sends no form that it could not read or that has changed, and no decision on
   await page.getByRole('button', { name: '同意', exact: true }).click()
   await page.getByPlaceholder('请输入审批意见').fill('注意交接')
   await worker(family + 'WithdrawAffApply', { AffairId })
-  await page.getByRole('button', { name: '提交', exact: true }).click()
+  await screen(page, '同意').getByRole('button', { name: '同意' }).click()
   await confirm(page, '确定要提交审批？')
   await confirm(page, '该申请已退回或撤回，不能审批！')
   expect(await page.getByPlaceholder('请输入审批意见').inputValue()).toBe('注意交接')

@@ -54,13 +54,11 @@ export default [
     },
     'my_application_detail/approval_pass/approval_pass': {
       title: '同意',
-      buttons: ['提交'],
       view: () => import('./ApprovalDecision.vue'),
       props: { agrees: true },
     },
     'my_application_detail/approval_denied/approval_denied': {
       title: '不同意',
-      buttons: ['提交'],
       view: () => import('./ApprovalDecision.vue'),
       props: { agrees: false },
     },
