@@ -106,8 +106,8 @@ export const useSections = () => ({
     load: async (show) => show({ counts: (await qorvel.Affair.AffItem.GetMyAffCount()).result }),
   }),
 
-  approvals: useSection<ApprovalCounts>({
-    start: () => ({ UnComplete: 0, Approving: 0, HasNewCopy: false }),
-    load: async (show) => show((await qorvel.Affair.AffApply.GetApplyNewCount()).result),
+  approvals: useSection<{ counts?: ApprovalCounts }>({
+    start: () => ({ counts: undefined }),
+    load: async (show) => show({ counts: (await qorvel.Affair.AffApply.GetApplyNewCount()).result }),
   }),
 })
