@@ -70,6 +70,7 @@ it('plans the work of a project, has it done, and moves the card on the board al
   await row('管道连接').getByRole('button', { name: '待验收' }).click()
   await page.getByRole('button', { name: '验收通过', exact: true }).click()
   await confirm(page, '确定要验收通过？')
+  await succeeds(page, '提交成功！')
   await page.getByText('验收通过', { exact: true }).last().waitFor()
   await page.goBack()
   await tree.getByText('总进度：100%').waitFor()
@@ -131,6 +132,8 @@ it('copes with what others do to the same project meanwhile', async () => {
   await tree.waitFor({ state: 'detached' })
   await openPage(page, '/pages/xmkb/progress_detail/progress_detail', { query: { AffairId } })
   await page.route('**/DeleteProgress*', loseAnswer, { times: 1 })
+  await tree.getByText('拆除支架').waitFor()
+  await page.route('**/GetProjectProgressTree*', (route) => route.abort(), { times: 1 })
   for (const message of ['网络请求失败！', '']) {
     await menuOf('拆除支架')
     await page.getByRole('button', { name: '删除', exact: true }).click()
