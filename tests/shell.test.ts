@@ -88,16 +88,20 @@ it('says so when a page does not exist', async () => {
 
 it('takes a double tap for one tap', async () => {
   const page = await phones.startAs('manager')
+  // the home tab is the app's first page now
+  await page.reload()
+  await home(page).waitFor()
   const pickers = screen(page, '选择工作量').and(page.locator(':visible'))
   for (let opened = 0; opened < 2; opened++) {
     await openPage(page, '/pages/common/select_workload/select_workload')
     await pickers.getByText('小时').waitFor()
   }
   const arrow = page.getByRole('button', { name: '返回' })
-  await arrow.click({ trial: true })
-  const { x, y } = (await arrow.boundingBox())!
-  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 20, y + 20)
-  await arrow.click()
+  for (let left = 0; left < 2; left++) {
+    await arrow.click({ trial: true })
+    const { x, y } = (await arrow.boundingBox())!
+    for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 20, y + 20)
+  }
   await home(page).waitFor()
 
   // the second one hits the place in which the box stood
