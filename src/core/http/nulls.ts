@@ -24,8 +24,10 @@ const listings = names(`
   GetWaitChecks UpdateProgress UploadTemplateFile WatermarkImgs
 `)
 
-/** Small records that pages read from without asking. None that a form sends back: there `{}` would mean somebody. */
-const records = names('CreatePerson OtherData Publisher')
+/** Small records that pages read from without asking. No person that a form sends back: there `{}` would be somebody. */
+const records = names(`
+  ActDate CreatePerson DataStatusCount MarkGradeCount OptionPerm OtherData PlanDate Publisher Workload
+`)
 
 const emptyOf = (name: string) => (lists.has(name) || listings.has(name) ? [] : records.has(name) ? {} : undefined)
 

@@ -2,7 +2,7 @@ import { validation } from '@/core/validation'
 import { isTooMuch, type Workload } from './records'
 
 /** What stands behind an amount that is done: its unit, and how much there is to do, where that was planned. */
-export const unitOf = ({ Total, Unit }: Workload) => (Total ? `${Unit}，共${Total}${Unit}` : Unit)
+export const unitOf = ({ Total, Unit = '' }: Workload) => (Total ? `${Unit}，共${Total}${Unit}` : Unit)
 
 const tooMuch = (workload: Workload, done: number) => (isTooMuch(workload, done) ? '完成量超限' : undefined)
 
