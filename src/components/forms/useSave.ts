@@ -160,7 +160,7 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
 
   if (isEarlier && by.stored) {
     try {
-      await catchUp(page)
+      await cover(catchUp(page))
     } catch (failure) {
       // it was deleted elsewhere: the next attempt makes a new one
       if (isGone(failure)) {
@@ -176,7 +176,7 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
 
   endAttempts(page)
   // what others have changed since is no change of the user's; a record that is closed can't be read any more
-  if (isEarlier && isChanged(page)) await catchUp(page).catch(() => {})
+  if (isEarlier && isChanged(page)) await cover(catchUp(page)).catch(() => {})
   const isLeftOver = !by.stored && isChanged(page)
   if (isEarlier && (isLeftOver || (isOther && saving.secret)))
     return { by, result, remark: '之前已经提交成功，此后的修改没有保存。' }
