@@ -25,15 +25,15 @@ export interface SystemMessage {
   Content: string
 }
 
-/** The applications that remind, by `RemindType`. */
+/** The applications that remind, by `RemindType`, in the colours by which the user knows them from the home page. */
 export const applications: Record<number, { name: string; color: string; icon: string }> = {
-  1: { name: '工作汇报', color: '#13C2C2', icon: 'icon-xinxishichang' },
-  2: { name: '事务', color: '#42A7EF', icon: 'icon-tavenor' },
-  3: { name: '项目', color: '#691cdd', icon: 'icon-nav_renwufenjie' },
-  4: { name: '检查', color: '#6ff8ff', icon: 'icon-fengxianbaozhangjihua' },
-  5: { name: '审批', color: '#6ff8ff', icon: 'icon-shenpi' },
+  1: { name: '工作汇报', color: '#9254DE', icon: 'icon-xinxishichang' },
+  2: { name: '事务', color: '#3096F7', icon: 'icon-tavenor' },
+  3: { name: '项目', color: '#7174EB', icon: 'icon-nav_renwufenjie' },
+  4: { name: '检查', color: '#5AD9F9', icon: 'icon-fengxianbaozhangjihua' },
+  5: { name: '审批', color: '#E95E4B', icon: 'icon-shenpi' },
   6: { name: '隐患排查', color: '#FF4D4F', icon: 'icon-yinhuanpaichazhili' },
-  7: { name: '巡检', color: '#6AE477', icon: 'icon-xunjiandian' },
+  7: { name: '巡检', color: '#2F9E6E', icon: 'icon-xunjiandian' },
 }
 
 /** What the list is narrowed to; without a value it shows all applications. */
