@@ -44,9 +44,11 @@ function readForm(form: WorkItem, mode: number) {
 
 /** Makes an affair of a work item, which from then on stands as that one does. */
 function assign(call: Call, item: Work, form: object) {
-  const { AffProjectProgressId, ProjectId, ProgressName, Remark, PlanDate, Workload, Files } = item
+  const { AffProjectProgressId, ProjectId, ProgressName, Remark, PlanDate, ActDate, Workload, Files } = item
   const whole = { AffName: ProgressName, Remark, PlanDate, Workload, Files, NeedCheck: true, Checker: call.person }
-  return createAffair(call, { ...whole, ...form, ProjectId, ParentId: '' }, AffProjectProgressId)
+  const affair = createAffair(call, { ...whole, ...form, ProjectId, ParentId: '' }, AffProjectProgressId)
+  // what has begun goes on
+  affair.ActDate = { ...ActDate }
 }
 
 const milestones = ({ group, person, params }: Call): Milestone[] =>
