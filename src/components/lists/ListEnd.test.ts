@@ -20,3 +20,14 @@ it('asks for more when a busy phone tells late, and all at once, that its end ca
   tell([{ isIntersecting: false }, { isIntersecting: true }])
   expect(next).toHaveBeenCalledOnce()
 })
+
+it('goes on by itself once the connection is back', () => {
+  const next = vi.fn()
+  const list = { rows: [], loading: false, failed: '网络请求失败！', complete: false, next }
+  const end = mount(ListEnd, { props: { list }, global: { stubs: { NoData: true } } })
+  dispatchEvent(new Event('online'))
+  expect(next).toHaveBeenCalledOnce()
+  end.unmount()
+  dispatchEvent(new Event('online'))
+  expect(next).toHaveBeenCalledOnce()
+})
