@@ -5,6 +5,7 @@ import {
   confirm,
   lacks,
   line,
+  loseAnswer,
   openPage,
   phones,
   pickDate,
@@ -79,10 +80,15 @@ it('takes a company from "+" through its form to its end', async () => {
   await menu('修改')
   await type(page, '单位名称', '渡桥重工有限公司')
   await addPhotos(page)
+  // what comes after a lost answer goes alone: the first photo is there
+  await page.route('**/UpdateCompany*', loseAnswer, { times: 1 })
+  await save()
+  await confirm(page, '网络请求失败！')
+  await addPhotos(page, 'public/icon-512.png')
   await save()
   await succeeds(page, '修改单位成功！')
-  await screen(page, '单位详情').getByText('附件 (1)').waitFor()
-  expect(await read('渡桥重工')).toMatchObject({ Files: [{ CreatePersonName: '陈志远' }] })
+  await screen(page, '单位详情').getByText('附件 (2)').waitFor()
+  expect(await read('渡桥重工')).toMatchObject({ Files: [{ CreatePersonName: '陈志远' }, {}] })
 
   await menu('注销')
   await page.getByText('已注销', { exact: true }).waitFor()

@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { SourceDetail, SourceRow, Surroundings } from '@/features/pollution/records'
 import { editable, toJson } from '@/features/pollution/source'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, line, openPage, phones, screen, succeeds, type } from './phone'
+import { addPhotos, confirm, line, loseAnswer, openPage, phones, screen, succeeds, type } from './phone'
 
 const folder = '/pages/APPS/FUN_PollutionSources'
 const family = '/and/PollutionSrc/'
@@ -127,4 +127,23 @@ it('keeps what another person changed of a source while its form was open', asyn
   const { Files, ...after } = await read()
   expect(after).toMatchObject({ RegistrationNo: 'R-2', LicenseNo: 'L-2', FloorSpace: before.FloorSpace })
   expect(Files).toHaveLength(2)
+})
+
+it('adds one pollution source, also where the answer got lost and a word was changed', async () => {
+  const [page, manager] = [await phones.startAs('manager'), await signIn('manager')]
+  const count = async () => (await manager(`${family}GetPollutionSrcs`)).result.TotalRecordCount
+  const before = await count()
+  await openPage(page, `${folder}/editPollutionSources/editPollutionSources`)
+  await line(page, '企业名称').click()
+  await page.getByRole('radio', { disabled: false }).first().click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await type(page, '固定源登记证号码', 'R-1')
+  for (const number of ['L-1', 'L-2']) {
+    await type(page, '排污许可证编码', number)
+    if (number === 'L-1') await page.route('**/AddPollutionSrc*', loseAnswer, { times: 1 })
+    await page.getByRole('button', { name: '提交' }).click()
+    await confirm(page, '确定要提交污染源？')
+    await confirm(page, number === 'L-1' ? '网络请求失败！' : '之前已经提交成功，此后的修改没有保存。')
+  }
+  expect(await count()).toBe(before + 1)
 })

@@ -189,7 +189,8 @@ export default endpoints('/uni/GroupCompany/', {
   },
   UpdateCompany(call) {
     const company = own(call, call.json('Json').GroupCompanyId)
-    return Object.assign(company, readCompany(call, company.Files))
+    Object.assign(company, readCompany(call, company.Files))
+    return null
   },
   CloseCompany(call) {
     own(call, call.params.GroupCompanyId).DataStatus = call.params.Close === 'true' ? 1 : 0

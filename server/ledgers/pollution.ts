@@ -295,9 +295,9 @@ export default endpoints('/and/PollutionSrc/', {
   },
   SetTop: ({ group, params }) => void (sources(group).get(params.PollutionSrcId).IsTop = params.IsTop === 'true'),
 
-  AddPollutionSrc(call): SourceDetail {
+  AddPollutionSrc(call) {
     const { CompanyName, Files, fields } = entryOf(whoMayChange(call))
-    const source = sources(call.group).add({
+    sources(call.group).add({
       ...fields,
       PollutionSrcName: CompanyName,
       Labels: [],
@@ -306,14 +306,12 @@ export default endpoints('/and/PollutionSrc/', {
       flows: { gas: noFlow, water: noFlow },
       surroundings: nowhere(),
     })
-    return detailOf(call.group, source)
   },
-  UpdatePollutionSrc(call): SourceDetail {
+  UpdatePollutionSrc(call) {
     const { PollutionSrcId, Files, fields } = entryOf(whoMayChange(call))
     const source = sources(call.group).get(PollutionSrcId)
     Object.assign(source, fields)
     saveFiles(call, source.Files, FileInModule.None, { Files })
-    return detailOf(call.group, source)
   },
 
   GetProductionFlow({ group, params }) {

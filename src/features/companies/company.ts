@@ -119,8 +119,8 @@ export function toRequest(company: Partial<Company>) {
 
 declare module '@/core/api/catalogue' {
   interface Answers {
-    '/uni/GroupCompany/UpdateCompany': Company | null
     '/uni/GroupCompany/AddCompany': Company
+    '/uni/GroupCompany/UpdateCompany': null
     '/uni/GroupCompany/CanAutoAdd': boolean
     '/uni/GroupCompany/GetCompanys': Paging<CompanyRow>
     '/uni/GroupCompany/GetGroupCompanyDetail': Company

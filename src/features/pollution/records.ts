@@ -101,7 +101,6 @@ export interface Surroundings extends Partial<Record<SideName, Side | null>> {
 
 declare module '@/core/api/catalogue' {
   interface Answers {
-    '/and/PollutionSrc/AddPollutionSrc': SourceDetail
     '/and/PollutionSrc/GetCompanyPollutionSrc': { Item?: SourceReference | null } | null
     '/and/PollutionSrc/GetGroupOverlays': SourceOverlays[]
     '/and/PollutionSrc/GetOverlays': SourceOverlays
@@ -114,6 +113,5 @@ declare module '@/core/api/catalogue' {
     '/and/PollutionSrc/GetSurroundingsDetail': Surroundings | null
     '/and/PollutionSrc/GetWastegasEmissionsFormPCDPoints': Flow
     '/and/PollutionSrc/GetWastewaterEmissionsFormPCDPoints': Flow
-    '/and/PollutionSrc/UpdatePollutionSrc': SourceDetail | null
   }
 }
