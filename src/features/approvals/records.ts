@@ -81,7 +81,9 @@ export interface Apply extends ApplyRow {
 /** What an approver decides on: the application, or what the home page knows of it. */
 export interface Decidable {
   AffName?: string
-  OtherData: Handover
+  /** What it says, as the home page has it. */
+  Remark?: string
+  OtherData: Handover & { ApplyRemark?: string }
 }
 
 /** A line in the history of an application: what its applicant did, or what an approver has to decide. */
