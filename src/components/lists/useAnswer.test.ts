@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
+import { Silent } from '@/core/http/failure'
 import { composeOn } from '@/platform/fakePage'
 import { useAnswer } from './useAnswer'
 
@@ -28,15 +29,18 @@ it('shows the answer to the newest question, however late others come', async ()
   expect(page.fail).toHaveBeenCalledExactlyOnceWith({ data: { message: 'refused' } })
 })
 
-it('lets the page ask again, without a dialog, where no answer came', async () => {
-  const { asked, page, read } = setUp()
-  asked[0]!.reject({})
-  await vi.waitFor(() => expect([...page.unread.values()]).toEqual(['网络请求失败！']))
-  for (const readAgain of page.unread.keys()) readAgain()
-  asked[1]!.resolve({ result: 'here' })
-  await vi.waitFor(() => expect(read.answer.value).toBe('here'))
-  expect([page.unread.size, page.fail.mock.calls.length]).toEqual([0, 0])
-})
+it.each([{}, new Silent({})])(
+  'lets the page ask again, without a dialog, where no answer came: %o',
+  async (failure) => {
+    const { asked, page, read, refused } = setUp()
+    asked[0]!.reject(failure)
+    await vi.waitFor(() => expect([...page.unread.values()]).toEqual(['网络请求失败！']))
+    for (const readAgain of page.unread.keys()) readAgain()
+    asked[1]!.resolve({ result: 'here' })
+    await vi.waitFor(() => expect(read.answer.value).toBe('here'))
+    expect([page.unread.size, page.fail.mock.calls.length, refused.mock.calls.length]).toEqual([0, 0, 0])
+  },
+)
 
 it('leaves the reaction to a refusal out where the sign-in page stands above by then', async () => {
   const [shown, covered] = [setUp(), setUp(false)]

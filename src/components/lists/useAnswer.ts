@@ -1,5 +1,5 @@
 import { ref, type Ref } from 'vue'
-import { failureText, isUnanswered } from '@/core/http/failure'
+import { failureText, isUnanswered, Silent } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
 
@@ -30,7 +30,8 @@ export function useAnswer<Answer>(ask: () => Promise<Reply<Answer>>, { start = t
       if (own !== latest) return
       const unanswered = isUnanswered(error)
       if (unanswered || answer.value === undefined) page.unread.set(reload, failureText(error))
-      if (unanswered) return
+      // a quiet read tells the user nothing: the page stays and offers to ask again
+      if (unanswered || error instanceof Silent) return
       await page.fail(error)
       // where the login has expired, the sign-in page stands above by now
       if (page.visible) refused?.()
