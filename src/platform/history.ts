@@ -50,8 +50,10 @@ export function followHistory(pressed: (pages: number) => void) {
 function step(by: number) {
   // not in every browser yet
   const entries = (window as Partial<Window>).navigation
-  const entry = entries?.entries()[entries.currentEntry!.index + by]
-  if (!entry) return history.go(by)
-  const { committed, finished } = entries!.traverseTo(entry.key)
+  if (!entries) return history.go(by)
+  const entry = entries.entries()[entries.currentEntry!.index + by]
+  // a back press just before a reload may have gone there already; beyond lies what was open before the app
+  if (!entry) return
+  const { committed, finished } = entries.traverseTo(entry.key)
   for (const end of [committed, finished]) end?.catch(() => {})
 }
