@@ -49,6 +49,14 @@ it('keeps files in folders, also from a line that breaks', async () => {
   await page.context().setOffline(true)
   await page.context().setOffline(false)
 
+  await page.route('**/CopyFile*', loseAnswer, { times: 1 })
+  await act(page, 'icon-192.png', '复制')
+  await page.getByRole('radio', { name: '待归档' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await confirm(page, '网络请求失败！')
+  await page.getByRole('button', { name: '确定' }).click()
+  await succeeds(page, '复制文件成功！')
+
   // the last name counts, also where it is the one whose answer got lost
   await page.route('**/FileRename*', loseAnswer, { times: 1 })
   await act(page, 'icon-192.png', '重命名')
@@ -67,7 +75,7 @@ it('keeps files in folders, also from a line that breaks', async () => {
   const find = async (KeyWords: string) =>
     (await other('/uni/File/SelectFiles', { FileInModule: 4, KeyWords })).result.PagingData
   expect(await find('厂区总图')).toMatchObject([{ FileName: '厂区总图.png', CreatePersonName: '陈志远' }])
-  expect(await find('icon-192')).toEqual([])
+  expect(await find('icon-192')).toHaveLength(1)
 })
 
 it('gives attachments the files of the document spaces', async () => {

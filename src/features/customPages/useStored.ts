@@ -1,6 +1,8 @@
-import { formOf, holdPart } from '@/components/forms/keptForms'
+import { changeSaved, formOf, holdPart } from '@/components/forms/keptForms'
 import { useEdited } from '@/components/forms/useEdited'
 import { useAnswer } from '@/components/lists/useAnswer'
+import { takeStored } from '@/components/photos/fileList'
+import { utility } from '@/core/utility'
 import { fill, stateOf, type CustomForm, type FormState } from './customForm'
 import type { Row } from './definition'
 import { readRecord, type Reading } from './requests'
@@ -12,7 +14,8 @@ import { mergeRows } from './rowChanges'
  */
 export function useStored(form: CustomForm, reading?: Reading, start = true) {
   const read = async () => {
-    fill(form, (await readRecord(form, reading)).result)
+    const { result } = await readRecord(form, reading)
+    changeSaved(form.page, () => fill(form, result))
     return { result: true }
   }
   const refused = () => void (!stored.value && form.page.back())
@@ -56,4 +59,18 @@ export function useEditedForm(form: CustomForm, { isNew, ...reading }: Reading &
   // the server may have given the page more fields since it was kept
   if (isRestored) form.held.value = { ...stateOf(definition, form.loaded), ...form.held.value }
   return form.held
+}
+
+/**
+ * What a save takes over of the record: what was changed after one whose answer got lost goes as a change, without the files
+ * that are there by now. Nothing where there are tables: rows that were added can't be told from those that are there.
+ */
+export function takesChanges(form: CustomForm, reading?: Reading) {
+  if (form.fields.some(({ ctrtype }) => ctrtype === 'table')) return
+  const lists = form.fields.filter(({ ctrtype }) => ctrtype === 'files' || ctrtype === 'imgs')
+  return async (_: unknown, earlier: boolean) => {
+    if (!earlier || !lists.length) return
+    const { result } = await readRecord(form, reading)
+    for (const { key, name } of lists) form.state[key] = takeStored(form.state[key], utility.getObjValue(result, name))
+  }
 }
