@@ -248,6 +248,12 @@ it('changes a record whose save got no answer once more, with each photo once', 
     { name: 'Name', text: '名称' },
     { name: 'Note', text: '说明' },
     { name: 'Photos', ctrtype: 'imgs' },
+    ...['合格', '在用'].map((text) => ({
+      name: text,
+      text,
+      ctrtype: 'radio',
+      options: [{ text: '是' }, { text: '否' }],
+    })),
   ]
   definedPages.PU0Z0005 = {
     definition: { title: '设备', datas: [{ items }] },
@@ -278,4 +284,23 @@ it('changes a record whose save got no answer once more, with each photo once', 
   await save()
   await succeeds(page, '保存成功！')
   expect(stored).toMatchObject({ Name: '循环水泵', Note: '他人', Photos: [{}] })
+
+  // the same where only the standing data of the record is changed
+  const basis = screen(page, '设备')
+  await openPage(page, '/pages/custom/model1/basisInfo', {
+    query: { pageCode: 'PU0Z0005', op: 1 },
+    send: { params: { id: 'a' } },
+  })
+  const submit = async () => {
+    await basis.getByRole('button', { name: '提交' }).click()
+    await confirm(page, '确定要提交？')
+  }
+  await basis.getByRole('button', { name: '是' }).first().click()
+  await page.route('**/CustomPage/Save*', loseAnswer, { times: 1 })
+  await submit()
+  await confirm(page, '网络请求失败！')
+  await basis.getByRole('button', { name: '否' }).last().click()
+  await submit()
+  await succeeds(page, '提交成功！')
+  expect(stored).toMatchObject({ 合格: '是', 在用: '否', Photos: [{}] })
 })
