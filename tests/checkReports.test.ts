@@ -226,3 +226,30 @@ it('keeps the photo of an item that somebody else has deleted', async () => {
   const saved = (await draft.read()).find(({ SecCheckItemName }) => SecCheckItemName === '甲')
   expect(saved.Results).toMatchObject([{ Result: '有油污', Files: [{ FileName: 'icon-192.png' }] }])
 })
+
+it('keeps an item although the app ended while it found out what an unanswered save had done', async () => {
+  const page = await phones.startAs('checker')
+  await openPage(page, editor)
+  await typeInstead(page, '受检方', '南门岗亭')
+  await line(page, '内容').click()
+  await page.getByRole('button', { name: '手动输入' }).click()
+  await report(page).getByPlaceholder('请输入检查项').fill('甲')
+  await page.route('**/SaveSecCheck', loseAnswer, { times: 1 })
+  await press(page, '保存')
+  await confirm(page, '网络请求失败！')
+
+  const reading = page.waitForRequest('**/GetSecCheckDetail*')
+  await page.route('**/GetSecCheckDetail*', () => {}, { times: 1 })
+  await press(page, '保存')
+  await reading
+  // not all of it was kept in time
+  await page.evaluate(() => document.addEventListener('visibilitychange', () => caches.delete('files')))
+  await page.reload()
+  await press(page, '保存')
+  await succeeds(page, '保存检查报告成功！')
+
+  const server = await signIn('checker')
+  const [{ SecCheckId }] = (await server(family + 'GetSecChecks', { KeyWords: '南门岗亭' })).result.PagingData
+  const { result: items } = await server(family + 'GetSecCheckItems', { SecCheckId, PeerSort: -1 })
+  expect(items).toMatchObject([{ SecCheckItemName: '甲' }])
+})

@@ -102,6 +102,15 @@ export function putIds(items: EditedItem[], ClientIds: SavedReport['ClientIds'])
   }
 }
 
+/**
+ * Without items that the server has only once: an answer that comes again, in another run of the app, knows them by their
+ * former names.
+ */
+export function onceEach(items: EditedItem[]) {
+  const ids = new Set<string>()
+  return items.filter(({ SecCheckItemId: id }) => !id || (!ids.has(id) && ids.add(id)))
+}
+
 /** Rows that are read again keep the names that they have on this phone. */
 export function keepNames(read: EditedItem[], own: EditedItem[]) {
   const named = new Map(

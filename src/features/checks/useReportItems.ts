@@ -6,7 +6,7 @@ import { batchAfter, useWholeList } from '@/components/lists/useWholeList'
 import { isRefused, Problem } from '@/core/http/failure'
 import { keepFile } from '@/platform/device/localFile'
 import { usePage } from '@/platform/page'
-import { changesIn, keepNames, mergeItems, putIds, withChanges, type EditedItem } from './changes'
+import { changesIn, keepNames, mergeItems, onceEach, putIds, withChanges, type EditedItem } from './changes'
 import type { SavedReport } from './records'
 import { countNames, isBlankItem, newItem, nextName, readItem, withoutNewFiles } from './report'
 import { useEditLock } from './useEditLock'
@@ -237,6 +237,7 @@ export function useReportItems() {
       query.SecCheckId = SecCheckId
       known.value = known.value.map(readItem)
       for (const items of [known.value, rows]) putIds(items, ClientIds)
+      known.value = onceEach(known.value)
     },
 
     /** Others may have deleted what was changed here. */
