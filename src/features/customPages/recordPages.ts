@@ -9,12 +9,12 @@ const pathOf = (name: keyof typeof models, { page }: Item) =>
 
 export const keyOf = ({ idname }: Item, row: Row): string | undefined => (idname ? row[idname] : undefined)
 
-/** Lets the user add a record, which its page saves; a table of them hears of each. */
-export const addRecord = ({ page, keys }: CustomForm, table: Item, added: (row: Row) => unknown) =>
+/** Lets the user add a record, which its page saves; a table hears of each, without it where the answer lacks its key. */
+export const addRecord = ({ page, keys }: CustomForm, table: Item, added: (row?: Row) => unknown) =>
   page.open(pathOf('addInfoPage', table), {
     query: { pageCode: table.addpage },
     send: { params: { extends: keys } satisfies PageInput },
-    on: { added },
+    on: { added: (row?: Row) => added(row && keyOf(table, row) ? row : undefined) },
   })
 
 export interface Changes {
