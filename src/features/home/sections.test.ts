@@ -32,13 +32,14 @@ test.each([
 })
 
 test.each([
-  [4, 2, 3, 0],
-  [4, 2, 1, 1],
-  [4, 0, 3, 0],
+  ['abcd', 'ab', 3, 0],
+  ['abcd', 'ab', 1, 1],
+  ['abcd', '', 3, 0],
+  ['abcd', 'xcd', 2, 1],
 ])(
-  'of %i things to do %i are left while card %i is in view: then it is card %i',
+  'the things to do were %s and are %s while card %i is in view: then it is card %i',
   async (before, after, card, shown) => {
-    const list = (length: number) => ({ result: Array.from({ length }, () => ({})) })
+    const list = (ids: string) => ({ result: [...ids].map((AffairId) => ({ AffairId })) })
     const { toDos } = start()
     startFakeServer({ '/uni/Home/GetToDoList': list(before) })
     await load(toDos)

@@ -87,7 +87,10 @@ export const useSections = () => ({
     start: () => ({ Current: 0, Affairs: [] }),
     async load(show, data) {
       const { result } = await qorvel.Home.GetToDoList()
-      show({ Affairs: result, Current: data.Current < result.length ? data.Current : 0 })
+      // whatever came or went before it: a tap must not meet another one than the user sees
+      const shown = data.Affairs[data.Current]?.AffairId
+      const place = result.findIndex(({ AffairId }) => AffairId === shown)
+      show({ Affairs: result, Current: place >= 0 ? place : data.Current < result.length ? data.Current : 0 })
     },
   }),
 
