@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { DAY } from '@/core/format'
 import { composeOn } from '@/platform/fakePage'
 import { usePagedList } from './usePagedList'
 
@@ -239,4 +240,20 @@ it.each([
     expect([run, there.filter((id) => !shown().includes(id))]).toEqual([run, []])
     expect([run, new Set(shown()).size]).toEqual([run, shown().length])
   }
+})
+
+it('reads a list anew that was left open overnight', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { server, handlers, shown, answer } = setUp(5)
+  await answer()
+  server.push({ id: 5 })
+  handlers.show!()
+  await answer()
+  expect(shown()).toEqual(upTo(5))
+
+  vi.setSystemTime(Date.now() + DAY)
+  handlers.show!()
+  await answer()
+  expect(shown()).toEqual(upTo(6))
+  vi.useRealTimers()
 })

@@ -37,6 +37,8 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
   let latest = 0
   /** How many rows of the server's list lie behind us. The page in which the next one falls is asked next. */
   let passed = 0
+  /** The day of the first page: by the next one, "3 days left" and what is overdue are wrong. */
+  let day = ''
   /** How often rows were changed, added or taken out here. */
   let changes = 0
   const idOf = (row: object): unknown => key && (row as Sent)[key]
@@ -105,6 +107,7 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
     list.total = 0
     list.complete = false
     passed = 0
+    day = new Date().toDateString()
     page.unread.delete(list.refresh)
   }
 
@@ -154,8 +157,11 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
   }
 
   page.onPullDown(list.refresh)
-  // the connection may be back, or the user signed in again
-  page.onShow(() => list.failed && list.next())
+  page.onShow(() => {
+    if (day && day !== new Date().toDateString()) return list.refresh()
+    // the connection may be back, or the user signed in again
+    if (list.failed) return list.next()
+  })
   if (start) list.reload()
   return list
 }

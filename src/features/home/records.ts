@@ -11,7 +11,8 @@ export interface Tile {
 
 export interface Message {
   Content: string
-  /** How long ago it came. */
+  MessageDate: string
+  /** How long ago it came, by the clock of its last reading. */
   NearTime: string
 }
 

@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { startFakeServer } from '@/core/http/fakeServer'
+import { storage } from '@/platform/storage'
 import { useSections } from './sections'
 
 beforeEach(() => vi.useFakeTimers())
@@ -29,6 +30,13 @@ test.each([
   await load(messages)
   expect(messages.data.HasNew).toBe(dot)
   expect(messages.data.Msgs[0]).toMatchObject({ Content: 'M', NearTime: '2020-01-01' })
+})
+
+test('the messages of the last run say how old they are by now', () => {
+  vi.setSystemTime('2027-01-02T08:00')
+  const row = { Content: 'M', MessageDate: '2027-01-01 17:00:00', NearTime: '刚刚' }
+  storage.set('index_NearestMessage', { Msgs: [row] })
+  expect(start().messages.data.Msgs[0]!.NearTime).toBe('15小时前')
 })
 
 test.each([

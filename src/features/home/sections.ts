@@ -6,7 +6,12 @@ import { utility } from '@/core/utility'
 import type { AffairCounts, ApprovalCounts, Information, Message, PublicFile, Tile, ToDo } from './records'
 import { useSection } from './section'
 
-const veiled: Message = { Content: '**********', NearTime: '' }
+const veiled = { Content: '**********', MessageDate: '' }
+
+const tellTime = <Row extends { MessageDate: string }>(row: Row) => ({
+  ...row,
+  NearTime: utility.parseNearDateStr(row.MessageDate),
+})
 
 /** What the home page is made of. */
 export const useSections = () => ({
@@ -49,15 +54,11 @@ export const useSections = () => ({
   /** The two newest messages, and whether any at all is unread. */
   messages: useSection<{ HasNew: boolean; Msgs: Message[] }>({
     key: 'index_NearestMessage',
-    start: (kept) => ({ HasNew: false, Msgs: kept?.Msgs ?? [veiled, veiled] }),
+    start: (kept) => ({ HasNew: false, Msgs: (kept?.Msgs ?? [veiled, veiled]).map(tellTime) }),
     async load(show) {
       const { result } = await qorvel.AppMsg.GetMsgs({ PageIndex: 1, PageSize: 2 })
       const HasNew = result.PagingData.some(({ RemindCount }) => RemindCount > 0)
-      const Msgs = result.PagingData.map((row) => ({
-        ...row,
-        Content: row.Message,
-        NearTime: utility.parseNearDateStr(row.MessageDate),
-      }))
+      const Msgs = result.PagingData.map((row) => tellTime({ ...row, Content: row.Message }))
       show({ HasNew, Msgs })
       if (HasNew || result.TotalRecordCount <= 2) return
       show({ HasNew: (await qorvel.AppMsg.CountGroupMsg()).result > 0 })
