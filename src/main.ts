@@ -10,6 +10,7 @@ import { settings } from '@/core/settings'
 import { qorvel } from '@/core/api/qorvel'
 // the first page that anybody sees comes with the app's start
 import '@/features/account/Login.vue'
+import { isReachable } from '@/platform/http'
 import { openPage, restart, startPages } from '@/platform/pageStack'
 import { routes } from '@/routes'
 
@@ -36,6 +37,13 @@ Promise.race([showFirstPage(), late]).then(closeLaunchScreen, closeLaunchScreen)
 
 qorvel.Log('onLaunch')
 document.addEventListener('visibilitychange', () => qorvel.Log(document.hidden ? 'onHide' : 'onShow'))
+
+// Safari and Firefox never ask again for a script that did not arrive once: only the app's next start does
+let missed = false
+addEventListener('vite:preloadError', async () => {
+  if (missed && (await isReachable('/'))) location.reload()
+  missed = true
+})
 
 if (import.meta.env.PROD) {
   // without a connection the next start tries again

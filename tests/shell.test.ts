@@ -1,6 +1,6 @@
 import type { Route } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { confirm, home, openPage, phones, screen, signIn, signOut, succeeds, type } from './phone'
+import { confirm, home, line, openPage, phones, pickDate, screen, signIn, signOut, succeeds, type } from './phone'
 
 it('signs in with the right password only, and forgets everything at sign-out', async () => {
   const page = await phones.open()
@@ -228,4 +228,18 @@ it('starts and opens pages without a connection after the first visit', async ()
   await home(page).waitFor()
   await openPage(page, '/pages/common/select_workload/select_workload')
   await screen(page, '选择工作量').getByText('小时').waitFor()
+})
+
+it('starts anew, with what was typed, where a script did not arrive: some browsers never ask for it again', async () => {
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/index/affairs/add_new_affairs/add_new_affairs')
+  await type(page, '事务名称', '检查备用泵')
+  const script = '**/assets/DatePicker*'
+  await page.route(script, (route) => route.abort())
+  await line(page, '计划开始时间').click()
+  await confirm(page, '操作失败，请重试！')
+  await Promise.all([page.waitForEvent('load'), line(page, '计划开始时间').click()])
+  await page.unroute(script)
+  await line(page, '事务名称.*检查备用泵').waitFor()
+  await pickDate(page, '计划开始时间')
 })
