@@ -70,7 +70,10 @@ const used = new Map<string, FileRecord[]>()
 function usedFiles(call: Call) {
   const { group, person } = call
   const key = group.GroupId + person.PersonnelId
-  const samples = () => branchOf(call, openFolder(call, Shared, '')).flatMap(({ Files }) => Files.slice(0, 5))
+  const samples = () =>
+    branchOf(call, openFolder(call, Shared, ''))
+      .flatMap(({ Files }) => Files.slice(0, 5))
+      .reverse()
   if (!used.has(key)) used.set(key, person.Account === 'demo' ? [] : samples())
   return used.get(key)!.filter(({ FileId }) => files(group).find(FileId))
 }
