@@ -188,6 +188,14 @@ it('says what it needs where a browser is too old for it', async () => {
   await page.getByText('浏览器版本过低').waitFor()
 })
 
+it.each(['js', 'css'])('offers to start again where its own .%s did not arrive', async (kind) => {
+  const page = await phones.open()
+  await page.route(`**/assets/index-*.${kind}`, (route) => route.abort(), { times: 1 })
+  await page.reload({ waitUntil: 'commit' })
+  await page.getByText('加载失败').click()
+  await page.getByPlaceholder('账号').waitFor()
+})
+
 it('stays signed in behind a gateway’s error page, and without a connection', async () => {
   const page = await phones.startAs('manager')
   const groups = '**/uni/Group/GetBaseGroups*'
