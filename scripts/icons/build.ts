@@ -34,10 +34,11 @@ writeFileSync(
   'src/components/icons.css',
   `/* Drawn by \`npm run icons\` from scripts/icons/glyphs.ts. */
 
+/* asked for twice where it does not arrive: no browser does so by itself, and there are no other icons */
 @font-face {
   font-family: iconfont;
   font-display: block;
-  src: url('/static/fonts/iconfont.ttf');
+  src: url('/static/fonts/iconfont.ttf'), url('/static/fonts/iconfont.ttf?again');
 }
 
 [class^='icon-'],
