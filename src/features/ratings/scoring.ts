@@ -116,8 +116,9 @@ export function createScoring(
 /** Reads a report's scores, and the template that they are for. */
 export async function readScoring(ScoringId: string) {
   const { result } = await qorvel.Score.GetScoringScore({ ScoringId })
-  const { scoreitem } = await common.customPage.getPage<{ scoreitem?: ScoreRule }>(result.TemplateCode)
-  const scoring = createScoring(JSON.parse(result.ItemsJson || '[]'), scoreitem, result, result.CanEdit)
+  // without settings nothing can be scored, but what was can be read
+  const settings = await common.customPage.getPage<{ scoreitem?: ScoreRule } | null>(result.TemplateCode)
+  const scoring = createScoring(JSON.parse(result.ItemsJson || '[]'), settings?.scoreitem, result, result.CanEdit)
   return markRaw({ ...scoring, ByScore: result.ByScore })
 }
 
