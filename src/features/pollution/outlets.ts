@@ -50,7 +50,7 @@ export interface OutletKind {
   detail: string
   readOutlets(form: CustomForm): Promise<Reply<OutletLists>>
   /** The flow that ends at an outlet. */
-  readFlow(keys: Record<string, unknown>): Promise<Reply<Flow>>
+  readFlow(keys: Record<string, unknown>): Promise<Reply<Flow | null>>
   /** The list of what was given off. */
   records: { title: string; pageCode: string }
   /** The pages of what is in the first two columns of a flow. */

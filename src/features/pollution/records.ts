@@ -103,15 +103,15 @@ declare module '@/core/api/catalogue' {
   interface Answers {
     '/and/PollutionSrc/GetCompanyPollutionSrc': { Item?: SourceReference | null } | null
     '/and/PollutionSrc/GetGroupOverlays': SourceOverlays[]
-    '/and/PollutionSrc/GetOverlays': SourceOverlays
+    '/and/PollutionSrc/GetOverlays': SourceOverlays | null
     '/and/PollutionSrc/GetPollutionSrcDetail': SourceDetail
     '/and/PollutionSrc/GetPollutionSrcItem': object
     '/and/PollutionSrc/GetPollutionSrcTo': { To: number; Item?: SourceReference }
     '/and/PollutionSrc/GetPollutionSrcs': Paging<SourceRow>
     '/and/PollutionSrc/GetProductCapacitys': Record<string, string | number>[]
-    '/and/PollutionSrc/GetProductionFlow': { Wastewater?: Flow; Wastegas?: Flow }
+    '/and/PollutionSrc/GetProductionFlow': { Wastewater?: Flow; Wastegas?: Flow } | null
     '/and/PollutionSrc/GetSurroundingsDetail': Surroundings | null
-    '/and/PollutionSrc/GetWastegasEmissionsFormPCDPoints': Flow
-    '/and/PollutionSrc/GetWastewaterEmissionsFormPCDPoints': Flow
+    '/and/PollutionSrc/GetWastegasEmissionsFormPCDPoints': Flow | null
+    '/and/PollutionSrc/GetWastewaterEmissionsFormPCDPoints': Flow | null
   }
 }
