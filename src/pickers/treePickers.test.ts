@@ -28,7 +28,7 @@ beforeEach(() => {
 })
 
 /** What the opener hears when the user taps marks, by their nodes, names ("=a"), buttons, by their place, or goes back. */
-async function answersTo(path: string, params: unknown, taps: (string | number)[]) {
+async function answersTo(path: string, params: unknown, taps: (string | number)[], isShown = true) {
   const [opener, end] = createChannel()
   const answers: unknown[] = []
   opener.on('selected', (answer) => answers.push(answer))
@@ -41,7 +41,7 @@ async function answersTo(path: string, params: unknown, taps: (string | number)[
     props: route.props,
     global: { provide: { [pageKey as symbol]: page } },
   })
-  await vi.waitFor(() => picker.get('.mark'))
+  if (isShown) await vi.waitFor(() => picker.get('.mark'))
   for (const tap of taps) {
     if (typeof tap === 'number') page.events.button[0]!(tap)
     else if (tap === 'back') page.events.backPress.forEach((handler) => handler())
@@ -93,4 +93,8 @@ it.each<[string, string, unknown, (string | number)[], unknown[]]>([
   ],
 ])('answers %s', async (_, path, params, taps, expected) => {
   expect(await answersTo(path, params, taps)).toEqual(expected)
+})
+
+it('leaves what the opener has while there is nothing to choose from yet', async () => {
+  expect(await answersTo('bmxz/gwxz', { canEmpty: true }, [0], false)).toEqual([])
 })
