@@ -1,3 +1,6 @@
+import { copyFileSync, mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { basename, join } from 'node:path'
 import type { Locator } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { addPhotos, confirm, home, loseAnswer, openPage, phones, photo, pickDate, screen, succeeds } from './phone'
@@ -64,6 +67,26 @@ it('sends each photo of a draft once, also when the connection breaks after a sa
   await home(page).waitFor()
   await openDraft()
   await shown(draft).toEqual([192, 512])
+})
+
+it('keeps a photo taken in place of one that an unanswered save had sent, where the phone calls both the same', async () => {
+  const page = await phones.startAs('worker')
+  await openPage(page, '/pages/APPS/FUN_SecRandomSnap/patrolCheck/checkDetail/checkDetail')
+  const draft = screen(page, '随手拍')
+  const save = draft.getByRole('button', { name: '保存' })
+  await addPhotos(page, photo)
+  await page.route('**/SaveRandomSnap', loseAnswer, { times: 1 })
+  await save.click()
+  await confirm(page, '网络请求失败！')
+
+  await draft.getByRole('button', { name: '删除照片' }).click()
+  await confirm(page, '确定要删除图片？')
+  const namesake = join(mkdtempSync(join(tmpdir(), 'photos-')), basename(photo))
+  copyFileSync(large, namesake)
+  await addPhotos(page, namesake)
+  await save.click()
+  await succeeds(page, '操作成功！')
+  await shown(draft).toEqual([512])
 })
 
 it('closes a picture that fills the screen also without a finger', async () => {

@@ -101,17 +101,18 @@ export const newPhoto = ({ uri, name }: LocalFile): FileRecord => ({ uri, FileNa
 
 /**
  * Puts a number behind the name of a new file where the list has another by it: a server may give stored files other ids,
- * and then their names tell which are there.
+ * and then their names tell which are there. `sent` is what unanswered saves said, perhaps of files that are gone since.
  */
-export function nameApart(added: FileRecord[], list: FileRecord[]) {
-  const taken = new Set(list.map(({ FileName }) => FileName))
+export function nameApart(added: FileRecord[], list: FileRecord[], sent = '') {
+  const names = new Set(list.map(({ FileName }) => FileName))
+  const isTaken = (name?: string) => names.has(name) || sent.includes(JSON.stringify(name))
   for (const file of added) {
     const [, name = '', end = ''] = /^(.*?)(\.[^.]*)?$/.exec(file.FileName ?? '') ?? []
-    for (let number = 1; file.uri && taken.has(file.FileName); number++) {
+    for (let number = 1; file.uri && isTaken(file.FileName); number++) {
       file.FileName = `${name}(${number})${end}`
       file.uri = file.uri.replace(/[^/]*$/, file.FileName)
     }
-    taken.add(file.FileName)
+    names.add(file.FileName)
   }
 }
 

@@ -2,6 +2,7 @@ import { computed, reactive, watch, type Ref } from 'vue'
 import { isUnanswered } from '@/core/http/failure'
 import { usePage, type LivePage } from '@/platform/page'
 import { pageStack } from '@/platform/pageStack'
+import { formOf } from '../forms/keptForms'
 import { nameApart, type FileList, type FileRecord } from './fileList'
 import { upload } from './upload'
 
@@ -24,7 +25,13 @@ export function useFiles(model: Ref<FileList>, editing = false) {
   async function add(added: FileRecord[]) {
     if (!added.length) return
     const list = files.value
-    nameApart(added, list)
+    nameApart(
+      added,
+      list,
+      formOf(page)
+        .unanswered?.attempts.map(({ said }) => said)
+        .join(),
+    )
     list.push(...added)
     // a record without a list gets this one
     model.value = list
