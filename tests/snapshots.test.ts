@@ -82,6 +82,16 @@ it('takes a snapshot without reception, sends it later, and follows it through a
   await screen(checker, '我的复检').getByText('已完成整改').waitFor()
 })
 
+it('brings a photo to the server that was taken without reception, once the user is back on its page', async () => {
+  const page = await phones.startAs('worker')
+  await openPage(page, folder + 'Patrol')
+  await page.route('**/UploadTemplateFile*', (route) => route.abort('connectionreset'), { times: 1 })
+  await takePhoto(page)
+  await page.getByText('重新上传').waitFor()
+  await type(page, '情况说明', '灭火器压力不足')
+  await page.getByText('重新上传').waitFor({ state: 'detached' })
+})
+
 it('posts a photo, which others like and talk about until it is deleted', async () => {
   const [page, reader] = await Promise.all([phones.startAs('worker'), phones.startAs('checker')])
   const feed = '/pages/index/simple_click/environment_check/snapshot/ssp/ssp'

@@ -19,6 +19,8 @@ export const livePages = computed(() => [...new Set([...pageStack.tabs, ...pageS
 export const topPage = computed(() => pageStack.pages.at(-1))
 
 const inForeground = shallowRef(true)
+/** How often the app has gone to the background, where phones cut its connections. */
+export let absences = 0
 
 interface ShellSettings {
   routes: Route[]
@@ -37,6 +39,7 @@ export function startPages(given: ShellSettings) {
   watch(depth, followHistory(leaveOnBackPress), { flush: 'sync' })
   document.addEventListener('visibilitychange', () => {
     inForeground.value = document.visibilityState === 'visible'
+    if (!inForeground.value) absences++
     markVisible()
   })
   // what a timer, or a promise that nobody waited for, leaves uncaught belongs to no page: the one on top shows it

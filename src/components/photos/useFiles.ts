@@ -1,5 +1,5 @@
 import { computed, reactive, watch, type Ref } from 'vue'
-import { isUnanswered } from '@/core/http/failure'
+import { isUnanswered, silently } from '@/core/http/failure'
 import { usePage, type LivePage } from '@/platform/page'
 import { pageStack } from '@/platform/pageStack'
 import { formOf } from '../forms/keptForms'
@@ -38,8 +38,12 @@ export function useFiles(model: Ref<FileList>, editing = false) {
     await bring(list.slice(list.length - added.length))
   }
 
-  // photos of a former run may still have to go to the server
-  if (editing) watch(files, bring, { immediate: true })
+  if (editing) {
+    // photos of a former run may still have to go to the server
+    watch(files, bring, { immediate: true })
+    // and so may those whose upload broke off: the next photo may be taken where there is reception again
+    page.onShow(() => silently(bring(files.value)))
+  }
 
   return { files, add }
 }

@@ -128,6 +128,17 @@ test('what runs shows on the page that it was begun on, and what changes somethi
   expect(shown).toEqual(['/form: /uni/Pay/GetPays', '/list: /uni/Pay/SavePay'])
 })
 
+test('what only reads is asked once more where the phone cut it off in the background', async () => {
+  startPages({ routes: [], fail: () => {} })
+  const asked = startFakeServer({ '/GetA': () => (asked.length < 3 ? undefined : {}), '/SaveA': undefined })
+  const answers = Promise.allSettled([client.get(server, '/GetA'), client.post(server, '/SaveA')])
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValueOnce('hidden')
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.runAllTimersAsync()
+  expect(asked.map(({ path }) => path)).toEqual(['/GetA', '/SaveA', '/GetA'])
+  expect(await answers).toMatchObject([{ status: 'fulfilled' }, { status: 'rejected' }])
+})
+
 test('a closed gate holds requests, and sends them in order, with fresh headers, when it opens', async () => {
   const asked = startFakeServer()
   const paths = () => asked.map(({ path, headers }) => `${path} ${headers.CurrentGroup}`)

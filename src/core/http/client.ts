@@ -2,7 +2,7 @@ import { createQueue } from '@/core/queue'
 import { isPrdEnv, settings } from '@/core/settings'
 import { uploads } from '@/platform/notice'
 import { request, upload, type Answer } from '@/platform/http'
-import { showRunning } from '@/platform/pageStack'
+import { absences, showRunning } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
 import { ref } from 'vue'
 import { Silent } from './failure'
@@ -102,7 +102,10 @@ function exchange<T>(
         return reject(new Silent('another window has changed person or group'))
       }
       const sentDuring = login
-      const answer = await send(identify(server))
+      const before = absences
+      let answer = await send(identify(server))
+      // a phone cut the connection while the app was in the background: nobody has to ask again by hand
+      if (!answer.statusCode && before !== absences && onlyReads(config.url)) answer = await send(identify(server))
       requestGate.end()
 
       const envelope = isEnvelope<T>(answer.data) ? answer.data : undefined
