@@ -161,3 +161,36 @@ it('shows that an application was withdrawn also where the answer got lost', asy
   await confirm(page, '网络请求失败！')
   await page.getByRole('button', { name: '提交审批' }).waitFor()
 })
+
+it('shows a decision where the application stands in a long list, without beginning that anew', async () => {
+  const [page, worker, manager] = [await phones.startAs('manager'), await signIn('worker'), await signIn('manager')]
+  const { PersonnelId } = (await manager('/uni/Home/GetGeneralInfo')).result.Person
+  const TemplateConfigId = leave.replace(/..$/, '01')
+  const common = {
+    Submit: true,
+    TemplateConfigId,
+    TemplateId: TemplateConfigId,
+    Approvers: [{ PersonnelId }],
+    Files: [],
+  }
+  for (let place = 25; place; place--)
+    await worker(family + 'AddApply', { ApplyJson: { ...common, CopyTos: [], Fields: { Content: `第${place}件` } } })
+
+  await openPage(page, list, { query: { range: 1 } })
+  const applications = screen(page, '我的审批')
+  await applications.getByRole('button', { name: '待审批' }).click()
+  await choose(page, '全部')
+  const card = applications.locator('article', { hasText: '第23件' })
+  await page.mouse.move(180, 500)
+  await expect.poll(() => page.mouse.wheel(0, 1000).then(() => card.count())).toBe(1)
+  await card.click()
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+  await screen(page, '同意').getByRole('button', { name: '同意' }).click()
+  await confirm(page, '确定要提交审批？')
+  await succeeds(page, '提交成功！')
+  // one answer has to do
+  let asked = 0
+  await page.route(`**${family}GetApplys*`, (route) => (asked++ ? undefined : route.continue()))
+  await page.goBack()
+  await card.getByText('同意').waitFor()
+})
