@@ -39,10 +39,10 @@ qorvel.Log('onLaunch')
 document.addEventListener('visibilitychange', () => qorvel.Log(document.hidden ? 'onHide' : 'onShow'))
 
 // Safari and Firefox never ask again for a script that did not arrive once: only the app's next start does
-let missed = false
-addEventListener('vite:preloadError', async () => {
-  if (missed && (await isReachable('/'))) location.reload()
-  missed = true
+const missed = new Set<string>()
+addEventListener('vite:preloadError', async ({ payload: { message } }) => {
+  if (missed.has(message) && (await isReachable('/'))) location.reload()
+  missed.add(message)
 })
 
 if (import.meta.env.PROD) {
