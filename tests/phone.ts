@@ -164,10 +164,14 @@ export const photo = 'public/icon-192.png'
 /** Adds photos from the phone's album to a page or a part of it: one, unless others are named. */
 export async function addPhotos(place: Page | Locator, ...files: string[]) {
   const page = 'page' in place ? place.page() : place
+  const photos = place.getByRole('button', { name: /^照片\d/ })
+  const before = await photos.count()
   await place.getByRole('button', { name: /添加照片|上传图片/ }).click()
   const album = page.waitForEvent('filechooser')
   await page.getByRole('dialog').getByRole('button', { name: '相册' }).click()
   await (await album).setFiles(files.length ? files : photo)
+  // until they are made smaller, the buttons of the title bar take no taps
+  await photos.nth(before).waitFor()
 }
 
 /** Ends the app, as phones do, once a photo is kept that was added to a form, and opens it again. */
