@@ -17,7 +17,11 @@ async function keepFiles() {
   async function keepNext() {
     for (let file; (file = missing.shift());) {
       // what the user is doing goes first
-      await cache.add(new Request(file, { priority: 'low' })).catch((error) => (failure = error))
+      await cache.add(new Request(file, { priority: 'low' })).catch((error) => {
+        failure = error
+        // a full phone has no room for the others either
+        if (error.name === 'QuotaExceededError') missing.length = 0
+      })
     }
   }
   // on a slow line most of the time is waiting; some connections stay free for the page
