@@ -16,3 +16,10 @@ it.each([
   await wheel.trigger('scroll')
   expect(wheel.emitted('update:modelValue')?.flat().at(-1) ?? 1).toBe(month)
 })
+
+it('keeps its number when another page covers it while it rolls', async () => {
+  vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue({ height: 0 } as DOMRect)
+  const wheel = mount(WheelColumn, { props: { first: 1, last: 12, unit: '月', modelValue: 6 } })
+  await wheel.trigger('scroll')
+  expect(wheel.emitted('update:modelValue')).toBeUndefined()
+})
