@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { Page } from '@/platform/page'
 import { openPage, restart, startPages, topPage } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
-import { client } from './client'
+import { client, hooks } from './client'
 import { startFakeServer } from './fakeServer'
 import { requestGate } from './gate'
 import { sendAs, sendOnce } from './saves'
@@ -137,6 +137,18 @@ test('what only reads is asked once more where the phone cut it off in the backg
   await vi.runAllTimersAsync()
   expect(asked.map(({ path }) => path)).toEqual(['/GetA', '/SaveA', '/GetA'])
   expect(await answers).toMatchObject([{ status: 'fulfilled' }, { status: 'rejected' }])
+})
+
+test('nothing is asked again for the group that another window has gone over to meanwhile', async () => {
+  startPages({ routes: [], fail: () => {} })
+  const asked = startFakeServer({ '/GetA': undefined })
+  vi.spyOn(hooks, 'isOutdated').mockReturnValueOnce(false).mockReturnValueOnce(true)
+  const answers = Promise.allSettled([client.get(server, '/GetA')])
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValueOnce('hidden')
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.runAllTimersAsync()
+  await answers
+  expect(asked).toHaveLength(1)
 })
 
 test('a closed gate holds requests, and sends them in order, with fresh headers, when it opens', async () => {

@@ -105,7 +105,8 @@ function exchange<T>(
       const before = absences
       let answer = await send(identify(server))
       // a phone cut the connection while the app was in the background: nobody has to ask again by hand
-      if (!answer.statusCode && before !== absences && onlyReads(config.url)) answer = await send(identify(server))
+      const wasCut = !answer.statusCode && before !== absences && onlyReads(config.url)
+      if (wasCut && !hooks.isOutdated()) answer = await send(identify(server))
       requestGate.end()
 
       const envelope = isEnvelope<T>(answer.data) ? answer.data : undefined
