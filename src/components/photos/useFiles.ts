@@ -25,13 +25,8 @@ export function useFiles(model: Ref<FileList>, editing = false) {
   async function add(added: FileRecord[]) {
     if (!added.length) return
     const list = files.value
-    nameApart(
-      added,
-      list,
-      formOf(page)
-        .unanswered?.attempts.map(({ said }) => said)
-        .join(),
-    )
+    const sent = formOf(page).unanswered?.attempts.map(({ said }) => said)
+    nameApart(added, list, sent?.join())
     list.push(...added)
     // a record without a list gets this one
     model.value = list
