@@ -12,13 +12,13 @@ export function ringsOf({ MarkGradeCount, DataStatusCount }: ProjectSight): Affa
   const grade = (title: string, color: string, counted: keyof typeof MarkGradeCount): AffairPart => ({
     title,
     color,
-    count: MarkGradeCount[counted],
+    count: MarkGradeCount[counted] ?? 0,
     filter: { DataStatus: null, MarkGrade: AffMarkGrade[counted] },
   })
   const state = (title: string, color: string, counted: keyof typeof DataStatusCount): AffairPart => ({
     title,
     color,
-    count: DataStatusCount[counted],
+    count: DataStatusCount[counted] ?? 0,
     filter: { DataStatus: AffStatus[counted] },
   })
   return [
