@@ -48,3 +48,15 @@ it('shows a user’s own favourites, and nothing of them to the next one on the 
   await signIn(page, 'manager')
   await added!.waitFor()
 })
+
+it('shows what waits for the user once the connection is back', async () => {
+  const page = await phones.startAs('manager')
+  await page.route(/\/(uni|and)\//, (route) => route.abort())
+  const failed = page.waitForEvent('requestfailed', (request) => request.url().includes('GetToDoList'))
+  await page.reload()
+  await failed
+  await page.unrouteAll()
+  await page.context().setOffline(true)
+  await page.context().setOffline(false)
+  await page.getByText('待办事项').waitFor()
+})
