@@ -37,9 +37,8 @@ export function beginAffair(group: Group, affair: Affair, activity: Activity) {
     activity.operations.unshift({ ModifyDate, Operation: by.LocationName + text })
   const report = (by: PersonReference, date: string, LogContent: string, Content = '', ...pictures: string[]) => {
     note(by, date, LogContent)
-    const DateTimeStr = date.slice(0, 16)
     const Files = files(by, date, ...pictures)
-    activity.progress.unshift({ CreatePerson: by, CreateDate: date, LogContent, DateTimeStr, Content, Files })
+    activity.progress.unshift({ CreatePerson: by, CreateDate: date, LogContent, Content, Files })
   }
 
   note(CreatePerson, CreateDate, '新建事务')
