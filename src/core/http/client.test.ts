@@ -130,13 +130,14 @@ test('what runs shows on the page that it was begun on, and what changes somethi
 
 test('what only reads is asked once more where the phone cut it off in the background', async () => {
   startPages({ routes: [], fail: () => {} })
-  const asked = startFakeServer({ '/GetA': () => (asked.length < 3 ? undefined : {}), '/SaveA': undefined })
-  const answers = Promise.allSettled([client.get(server, '/GetA'), client.post(server, '/SaveA')])
+  const lost = { '/SaveA': undefined, '/GetResetPwdValidateCode': undefined }
+  const asked = startFakeServer({ '/GetA': () => (asked.length < 4 ? undefined : {}), ...lost })
+  const answers = Promise.allSettled(['/GetA', ...Object.keys(lost)].map((path) => client.get(server, path)))
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValueOnce('hidden')
   document.dispatchEvent(new Event('visibilitychange'))
   await vi.runAllTimersAsync()
-  expect(asked.map(({ path }) => path)).toEqual(['/GetA', '/SaveA', '/GetA'])
-  expect(await answers).toMatchObject([{ status: 'fulfilled' }, { status: 'rejected' }])
+  expect(asked.map(({ path }) => path)).toEqual(['/GetA', ...Object.keys(lost), '/GetA'])
+  expect(await answers).toMatchObject([{ status: 'fulfilled' }, { status: 'rejected' }, { status: 'rejected' }])
 })
 
 test('nothing is asked again for the group that another window has gone over to meanwhile', async () => {

@@ -4,7 +4,9 @@ import { Silent } from './failure'
 /** The options of a request that changes something without covering the page. For one that only reads they do nothing. */
 export const quiet = { showLoading: false }
 
-const reading = /\/(Ge|Has|Can[A-Z]|Need|Select(?!FileTo)|Count|DownLoad|Read(?!Msgs))\w*$/
+// what fetches a code for the sign-in sends one to the user's phone
+const reading =
+  /\/(Ge(?!\w*(?:Validate|Verification)Code$)|Has|Can[A-Z]|Need|Select(?!FileTo)|Count|DownLoad|Read(?!Msgs))\w*$/
 
 /** The servers read by POST and change by GET, too: only the name of a function says what it does. */
 export const onlyReads = (path: string) => reading.test(path)
