@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { getChanges, type FileRecord } from '@/components/photos/fileList'
 import { upload } from '@/components/photos/upload'
+import { listen } from '@/platform/listen'
 import type { EditedItem } from './changes'
 
 /** The photos and voice notes of a report that still have to go to the server, however far from the screen they stand. */
@@ -23,8 +24,7 @@ export function useResultFiles(items: EditedItem[]) {
   function resume() {
     for (const [files] of waitingLists()) for (const file of files) upload(file, () => !left)?.catch(() => {})
   }
-  addEventListener('online', resume)
-  onScopeDispose(() => removeEventListener('online', resume))
+  listen('online', resume)
 
   /** A save waits for them, and fails where one of them does. */
   const finish = () => Promise.all(waitingLists().map(([files, kind]) => getChanges(files, kind)))

@@ -5,6 +5,7 @@ import { sendOnce } from '@/core/http/saves'
 import type { Reply, SendOptions } from '@/core/http/types'
 import { createQueue } from '@/core/queue'
 import type { LocalFile } from '@/platform/device/localFile'
+import { listen } from '@/platform/listen'
 import { succeeded } from '@/platform/notice'
 import { usePage } from '@/platform/page'
 
@@ -63,13 +64,10 @@ export function useUploads(send: (upload: Upload, options: SendOptions) => Promi
   }
 
   const goOn = () => uploads.filter(({ failure }) => failure === BROKEN_OFF).forEach(retry)
-  addEventListener('online', goOn)
+  listen('online', goOn)
   page.onShow(goOn)
   page.guard('文件尚未上传完成，是否退出?', () => uploads.length > 0)
-  onScopeDispose(() => {
-    removeEventListener('online', goOn)
-    for (const upload of [...uploads]) cancel(upload)
-  })
+  onScopeDispose(() => [...uploads].forEach(cancel))
 
   return {
     uploads,
