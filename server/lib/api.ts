@@ -144,9 +144,7 @@ export function createApi(modules: Endpoints[]) {
       const { RequestId, result } = await doOnce(call, request.path, async () => handler(call))
       return { code: 200, message: '', RequestId, result: result ?? null }
     } catch (error) {
-      // with the name it says that nothing of this save was done before, either
-      const named = call.params?.RequestId && { RequestId: call.params.RequestId }
-      if (error instanceof Refusal) return { code: error.code, message: error.message, ...named }
+      if (error instanceof Refusal) return { code: error.code, message: error.message }
       // the path alone: a query may hold a password
       console.error(request.path, error)
       return { code: 500, message: '示例服务器出错了！' }

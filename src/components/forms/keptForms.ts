@@ -7,7 +7,7 @@ import type { LivePage, Page } from '@/platform/page'
 import { describe, pageStack, reopenPages, topPage, type OpenedPage } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
 import { fromText, toText } from './changes'
-import type { Unanswered } from './formSave'
+import { formOf, isForm, type Unanswered } from './form'
 
 /*
  * A half-written form survives the phone, which ends a browser's page while the camera is open, and a reload. What it
@@ -16,80 +16,6 @@ import type { Unanswered } from './formSave'
  */
 
 const KEY = 'openForms'
-
-/** What a form holds: its record, or something else that is kept and saved with it. */
-export interface FormPart<Said = any> {
-  /** What stands there now, as data of its own. */
-  say(): Said
-  /** The user has changed it since it was read or saved. */
-  isChanged(): boolean
-  /** What brings it back. Asked for only while there is something to lose. */
-  keep(): unknown
-  restore(kept: any): void
-  /** Reads what others have made of it, and lays that under the user's changes. `sent` may be there from this form. */
-  refresh?(sent: Said[]): Promise<void>
-  /**
-   * This is saved now; what differs is still the user's. Gives what to call once the page has taken over the answer: what
-   * that changes is not.
-   */
-  saved(said?: Said): () => void
-}
-
-interface Form {
-  /** Something on the page saves it: lines that only narrow a list are not kept. */
-  saves?: boolean
-  /** What it holds belongs to the form on the page below, which keeps it with its own. */
-  isPart?: boolean
-  /** What the user is asked before it is left, where the page has a question of its own. */
-  leaving?: string
-  parts: Map<string, FormPart>
-  /** What the phone had kept of parts that are not there yet. */
-  former: Record<string, unknown>
-  /** A save that may have reached the server. */
-  unanswered?: Unanswered
-  /** A text of this record is being typed on the page above. */
-  typing?: { above?: Page; record: object; key: string }
-  /** The text that is typed on this page, once it differs from what stood there. */
-  typed?: () => string | undefined
-}
-
-const forms = new WeakMap<Page, Form>()
-
-export function formOf(page: Page) {
-  if (!forms.has(page)) forms.set(page, { parts: new Map(), former: {} })
-  return forms.get(page)!
-}
-
-export const isForm = (page: Page) => !!forms.get(page)?.saves
-
-/** Adds what a form holds, and puts back what the phone had kept of it. False where that is nothing. */
-export function holdPart(page: Page, name: string, part: FormPart) {
-  const form = formOf(page)
-  const { parts, former } = form
-  if (!parts.size)
-    page.guard(
-      () => form.leaving,
-      () => !!form.saves && isChanged(page),
-    )
-  parts.set(name, part)
-  if (!(name in former)) return false
-  part.restore(former[name])
-  delete former[name]
-  return true
-}
-
-/** Whether the user would lose something with the page. */
-export function isChanged(page: Page) {
-  const { parts, unanswered } = formOf(page)
-  return !!unanswered || [...parts.values()].some((part) => part.isChanged())
-}
-
-/** Changes the form as it is saved already: that is nothing to be asked about. */
-export function changeSaved(page: Page, change: () => unknown) {
-  const ends = [...formOf(page).parts.values()].map((part) => part.saved())
-  change()
-  for (const end of ends) end()
-}
 
 /** The user begins to type a text of a record on the page above. Should the phone end that one, it stands in the record. */
 export const beginTyping = (page: Page, record: object, key: string) =>
@@ -112,14 +38,14 @@ interface KeptPage extends OpenedPage {
 
 /** What a page has to lose. Records for which a text is being typed are written `withText`. */
 function keptOf(page: LivePage, above: LivePage | undefined, withText: Map<object, object>) {
-  const { saves, parts, former, unanswered, typing } = formOf(page)
+  const { parts, former, unanswered, typing } = formOf(page)
   const text = typedFor(page, above)
   if (text !== undefined) {
     const copy = copyRecord(typing!.record)
     utility.setObjValue(copy, typing!.key, text, true)
     withText.set(typing!.record, copy)
   }
-  if (!saves) return {}
+  if (!isForm(page)) return {}
   const losesAll = !!unanswered || text !== undefined
   const kept = [...parts].flatMap(([name, part]) => (losesAll || part.isChanged() ? [[name, part.keep()]] : []))
   const all = { ...former, ...Object.fromEntries(kept) }
@@ -223,11 +149,10 @@ async function reopen() {
   if (!isFirst) return false
 
   const opened: KeptPage[] = fromText(await reviveFiles(kept.text))
-  if (opened.some(({ parts }) => Array.isArray(parts))) throw new Error('kept by a former version of the app')
   const pages = reopenPages(opened)
   pages.forEach((page, place) => {
     const { parts, unanswered } = opened[place]!
-    if (parts) Object.assign(formOf(page), { saves: true, former: parts, unanswered })
+    if (parts) Object.assign(formOf(page), { wasKept: true, former: parts, unanswered })
   })
   return pages.length > 0
 }

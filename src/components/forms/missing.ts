@@ -1,26 +1,6 @@
-import { computed, onScopeDispose, shallowReactive, type Ref } from 'vue'
+import { computed, onScopeDispose } from 'vue'
 import { usePage, type Page } from '@/platform/page'
-
-/** A line of a form that can say what is missing in it. A draft needs less. */
-interface Line {
-  element: Ref<HTMLElement | null>
-  message(draft: boolean): string | undefined
-  /** Brings what is missing into sight, where it may not be drawn: one line then stands for a whole list. */
-  show?(): unknown
-}
-
-/** The lines on a page, and whether they say what is missing: once the user has tried to save, as a draft or for good. */
-interface Form {
-  lines: Set<Line>
-  asked?: 'draft' | 'final'
-}
-
-const forms = new WeakMap<Page, Form>()
-
-function formOf(page: Page) {
-  if (!forms.has(page)) forms.set(page, shallowReactive<Form>({ lines: new Set() }))
-  return forms.get(page)!
-}
+import { formOf, type Line } from './form'
 
 /** What a line says to the user in place of its value: from the first attempt to save until it is mended. */
 export function useFault(element: Line['element'], message: Line['message'], show?: Line['show']) {

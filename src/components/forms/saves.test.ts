@@ -7,7 +7,7 @@ import { composeOn } from '@/platform/fakePage'
 import { createPage } from '@/platform/page'
 import { takeStored, type FileRecord } from '@/components/photos/fileList'
 import { copyOf, fromText, toText } from './changes'
-import { formOf, isChanged } from './keptForms'
+import { formOf, isChanged } from './form'
 import { useEdited } from './useEdited'
 import { useSave } from './useSave'
 
@@ -106,10 +106,7 @@ function startServer(knowsIds: boolean, closes: boolean) {
       answer = save(JSON.parse(Json!), OpType === '1')
       if (knowsIds && answer !== refusal) done.set(id, (answer = { ...answer, RequestId }))
     }
-    if (answer === refusal) {
-      // with its name it says that nothing was done before, either
-      return reply(knowsIds ? { ...refusal, RequestId } : refusal)
-    }
+    if (answer === refusal) return reply(refusal)
     server.meanwhile()
     if (fate === 'loses its answer') throw new TypeError('no connection')
     return reply(answer)
@@ -128,7 +125,7 @@ function open(server: ReturnType<typeof startServer>, query: Record<string, stri
     fail: () => {},
   })
   page.alert = async (message) => void told.push(message)
-  if (kept) Object.assign(formOf(page), { saves: true }, fromText(kept))
+  if (kept) Object.assign(formOf(page), { wasKept: true }, fromText(kept))
   const { made } = composeOn(page, () => {
     const plan = useEdited<Plan>({
       id: () => page.query.Id,
@@ -291,7 +288,7 @@ async function live(seed: number) {
     }
     const open = fields.filter((field) => own.has(field) && textOf(plan.value!, field) !== textOf(said.sent!, field))
     if (stored.Final) return open.some(differs) && !isTold ? fail('nobody says that something was not saved') : true
-    if (typed ? open.length && !isChanged(page) : isChanged(page)) fail('asks wrongly after a success')
+    if (typed ? open.some(differs) && !isChanged(page) : isChanged(page)) fail('asks wrongly after a success')
     own.clear()
     theirs.clear()
     for (const field of open) own.add(field)

@@ -7,7 +7,7 @@ import { createPage } from '@/platform/page'
 import { startFakeServer } from '@/core/http/fakeServer'
 import { client } from '@/core/http/client'
 import { fromText, toText } from './changes'
-import { formOf, isChanged } from './keptForms'
+import { formOf, isChanged } from './form'
 import { useFault } from './missing'
 import { useEdited } from './useEdited'
 import { finishSave, useSave } from './useSave'
@@ -50,7 +50,7 @@ const api = { base: '' }
 
 function open(query: Record<string, string> = {}, kept?: string, work: { full?: boolean; password?: string } = {}) {
   const page = createPage({ path: '/note' }, query, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
-  if (kept) Object.assign(formOf(page), { saves: true }, fromText(kept))
+  if (kept) Object.assign(formOf(page), { wasKept: true }, fromText(kept))
   const said: string[] = []
   const { made } = composeOn(page, () => {
     const note = useEdited<Note>({
@@ -228,21 +228,6 @@ it.each([
   form.page.dialogs.alert?.answer()
   await signed
   expect([server.made, form.said]).toEqual([1, ['signed']])
-})
-
-it('says that there may be two records where the server has forgotten the first attempt', async () => {
-  let server = startServer()
-  const { note, save, page } = open()
-  note.value!.Title = 'a'
-  server.lost = 1
-  await fails(save)
-  server = startServer()
-  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 8 * 24 * 60 * 60_000)
-  const saved = save()
-  await vi.waitFor(() => expect(page.dialogs.alert?.message).toContain('是否有两条记录'))
-  page.dialogs.alert!.answer()
-  await saved
-  vi.restoreAllMocks()
 })
 
 it('finds the record of a lost save before it is deleted', async () => {

@@ -2,7 +2,8 @@ import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { usePage } from '@/platform/page'
 import { changesBetween, copyOf, isFileList, isSame, mergeFiles, putChanges, readPlace, removedSince } from './changes'
-import { formOf, holdPart, storeSoon, type FormPart } from './keptForms'
+import { formOf, holdPart, type FormPart } from './form'
+import { storeSoon } from './keptForms'
 
 interface Editing<Fields> {
   /** What tells the server's record from others; nothing while it has none. Left out where the server itself knows which. */

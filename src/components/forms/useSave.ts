@@ -5,13 +5,13 @@ import type { Reply } from '@/core/http/types'
 import type { Question } from '@/platform/dialogs'
 import { succeeded, toast } from '@/platform/notice'
 import { usePage, type Page } from '@/platform/page'
-import { attempt, catchUp, endAttempts, isRepeat, settle } from './formSave'
-import { formOf, isChanged } from './keptForms'
+import { catchUp, endAttempts, isRepeat, sendAttempt, settle } from './attempts'
+import { formOf, isChanged } from './form'
 import { forgetFaults, isComplete } from './missing'
 
 type Missing = string | false | null | undefined | void
 
-interface Saving<Result> {
+export interface Saving<Result> {
   /** Tells it from the page's other drafts or final saves, where their messages of success don't. */
   name?: string
   /** It has nothing to do with what the page's form says, such as a button on a card: each tap is a wish of its own. */
@@ -48,12 +48,6 @@ interface Ended {
   remark?: string
 }
 
-const savesOf = new WeakMap<Page, Map<string, Saving<any>>>()
-
-/** What a page prepares to send, and whether it does already: one thing at a time, also with several buttons. */
-const preparing = new WeakMap<Page, object>()
-const sending = new WeakSet<Page>()
-
 /**
  * The road of a form: read what others have changed, check, ask or let sign, send, say so, go on. Taps and back presses
  * while it is on its way do nothing; after a failure everything stands as it was, and the user can save again. Whoever
@@ -62,7 +56,11 @@ const sending = new WeakSet<Page>()
 export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise<void> {
   const { draft, apart, secret, check, question, signature, send } = saving
   const page = usePage()
-  if (!apart) addSave(page, saving)
+  const form = formOf(page)
+  if (!apart) {
+    form.saves.set(nameOf(saving), saving)
+    form.leaving ??= saving.leaving
+  }
   // whoever leaves while a check still waits does not want to save any more
   let left = false
   onScopeDispose(() => (left = true))
@@ -77,22 +75,21 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
 
   /** Where no answer comes to what was signed, it can go again as it is: nobody signs twice because of a poor line. */
   async function deliver(signed: string[]) {
-    const ends: Ended[] = []
-    const attempt = async () => void ends.push(await finish(page, saving, () => send(...signed)))
-    if (signed.length) await attempt().catch((error) => page.fail(error, attempt))
-    else await attempt()
-    return ends[0]
+    let ended: Ended | undefined
+    const sendSigned = async () => void (ended = await finish(page, saving, () => send(...signed)))
+    if (signed.length) await sendSigned().catch((error) => page.fail(error, sendSigned))
+    else await sendSigned()
+    return ended
   }
 
   const isReady = () => apart || isRepeat(page, nameOf(saving), secret?.()) || isComplete(page, draft)
 
   return async function save() {
-    if (sending.has(page) || !isReady()) return
+    if (form.isSending || !isReady()) return
     // a later tap starts anew: the former may wait for a question that was cancelled
-    const own = {}
-    preparing.set(page, own)
-    const counts = () => !left && preparing.get(page) === own
-    if (!apart && formOf(page).parts.has('record')) {
+    const own = (form.preparing = {})
+    const counts = () => !left && form.preparing === own
+    if (!apart && form.parts.has('record')) {
       await cover(readOthers(page))
       if (!counts() || !isReady()) return
     }
@@ -100,24 +97,16 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
     if (!counts()) return
     if (missing) return page.alert(missing)
     const signed = await ask()
-    if (!signed || !counts() || sending.has(page)) return
+    if (!signed || !counts() || form.isSending) return
 
-    sending.add(page)
+    form.isSending = true
     try {
       const ended = await stayWhile(page, () => deliver(signed))
       if (ended) await conclude(page, ended)
     } finally {
-      sending.delete(page)
+      form.isSending = false
     }
   }
-}
-
-function addSave(page: Page, saving: Saving<any>) {
-  const form = formOf(page)
-  form.saves = true
-  form.leaving ??= saving.leaving
-  const saves = savesOf.get(page) ?? new Map<string, Saving<any>>()
-  savesOf.set(page, saves.set(nameOf(saving), saving))
 }
 
 /** Kept on the phone: a new version of the app may come between two attempts. */
@@ -153,8 +142,13 @@ async function readOthers(page: Page) {
 async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply>): Promise<Ended> {
   if (saving.apart || !formOf(page).parts.size)
     return { by: saving, result: (await send()).result, success: saving.success }
-  const { reply, said, isOther, isEarlier, isUnsure } = await attempt(page, nameOf(saving), send, saving.secret?.())
-  const by = (isEarlier && savesOf.get(page)!.get(said!.save)) || saving
+  const { reply, said, hasOtherSecret, isEarlier, isUnsure } = await sendAttempt(
+    page,
+    nameOf(saving),
+    send,
+    saving.secret?.(),
+  )
+  const by = (isEarlier && formOf(page).saves.get(said!.save)) || saving
   const { result } = reply
   const undo = await settle(page, said, () => by.stored?.(result, !!isEarlier))
 
@@ -178,7 +172,7 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
   // what others have changed since is no change of the user's; a record that is closed can't be read any more
   if (isEarlier && isChanged(page)) await cover(catchUp(page)).catch(() => {})
   const isLeftOver = !by.stored && isChanged(page)
-  if (isEarlier && (isLeftOver || (isOther && saving.secret)))
+  if (isEarlier && (isLeftOver || hasOtherSecret))
     return { by, result, remark: '之前已经提交成功，此后的修改没有保存。' }
   const remarks = [
     isUnsure && '上一次保存可能也已成功，请检查是否有两条记录。',
@@ -201,15 +195,12 @@ async function conclude(page: Page, { by: { apart, stored, done }, result, succe
  * its id. False where there is nothing more to do.
  */
 export async function finishSave(page: Page) {
-  const draft = [...(savesOf.get(page)?.values() ?? [])].find(({ stored }) => stored)
+  const draft = [...formOf(page).saves.values()].find(({ stored }) => stored)
   if (!draft || !formOf(page).unanswered) return true
   try {
-    const { reply, said, isEarlier } = await attempt(page, nameOf(draft), () => draft.send())
-    const by = (isEarlier && savesOf.get(page)!.get(said!.save)) || draft
-    await settle(page, said, () => by.stored?.(reply.result, true))
-    endAttempts(page)
-    if (by.stored) return true
-    await conclude(page, { by, result: reply.result, success: by.success })
+    const ended = await finish(page, draft, draft.send)
+    if (ended.by.stored) return true
+    await conclude(page, ended)
   } catch (failure) {
     if (isRefused(failure)) return true
     if (!isUnanswered(failure)) throw failure

@@ -2,7 +2,7 @@ import { computed, reactive, watch, type Ref } from 'vue'
 import { isUnanswered, silently } from '@/core/http/failure'
 import { usePage, type LivePage } from '@/platform/page'
 import { pageStack } from '@/platform/pageStack'
-import { formOf } from '../forms/keptForms'
+import { formOf } from '../forms/form'
 import { nameApart, type FileList, type FileRecord } from './fileList'
 import { upload } from './upload'
 

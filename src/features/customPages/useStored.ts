@@ -1,4 +1,4 @@
-import { changeSaved, formOf, holdPart } from '@/components/forms/keptForms'
+import { changeSaved, formOf, holdPart } from '@/components/forms/form'
 import { useEdited } from '@/components/forms/useEdited'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { takeStored } from '@/components/photos/fileList'

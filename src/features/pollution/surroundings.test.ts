@@ -1,6 +1,6 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
-import { catchUp } from '@/components/forms/formSave'
+import { catchUp } from '@/components/forms/attempts'
 import { useEdited } from '@/components/forms/useEdited'
 import { removedFrom } from '@/core/removals'
 import { createChannel } from '@/platform/events'

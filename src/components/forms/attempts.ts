@@ -1,35 +1,16 @@
-import { DAY } from '@/core/format'
-import { newRequestId, sendAs } from '@/core/http/saves'
 import { hasExpired, isRefused } from '@/core/http/failure'
-import type { Page } from '@/platform/page'
+import { newRequestId, sendAs } from '@/core/http/saves'
 import { withoutAddresses } from '@/platform/device/keptFiles'
+import type { Page } from '@/platform/page'
 import { fromText, toText } from './changes'
-import { formOf, store } from './keptForms'
+import { formOf, type Attempt } from './form'
+import { store } from './keptForms'
 
 /*
  * A form has one id until its save succeeds. The server does each id once, and says which attempt it did. What each attempt
  * said is kept with the half-written form, before the request leaves: so whatever the answer, and in whichever run of the
  * app it arrives, it is known what the server has.
  */
-
-interface Attempt {
-  /** The name of the save. */
-  save: string
-  /** What the parts of the form said, by their names, as text. */
-  said: string
-}
-
-export interface Unanswered {
-  id: string
-  attempts: Attempt[]
-  /** How often something was sent. */
-  tries: number
-  /** When it was sent first. */
-  since: number
-}
-
-/** For so long a server knows what it has done. */
-const REMEMBERED = 7 * DAY
 
 const sayAll = (page: Page) =>
   toText(Object.fromEntries([...formOf(page).parts].map(([name, part]) => [name, part.say()])))
@@ -39,66 +20,60 @@ const readSaid = ({ said }: Attempt): Record<string, unknown> => fromText(said)
 /** The passwords that attempts sent: never kept with them, so an attempt of a former run may have sent any. */
 const secrets = new WeakMap<Attempt, string>()
 
-/** The number of the unanswered attempt that said what the form says now; -1 where none did. */
+/** The number of the last attempt that said what the form says now; -1 where none did. */
 function findSame(page: Page, save: string, secret?: string, said = sayAll(page)) {
   const isSame = (other: Attempt) =>
     other.save === save && secrets.get(other) === secret && withoutAddresses(other.said) === withoutAddresses(said)
-  return formOf(page).unanswered?.attempts.findIndex(isSame) ?? -1
+  return formOf(page).unanswered?.attempts.findLastIndex(isSame) ?? -1
 }
 
 /** The same was sent before. It was complete then, whatever has been read since: that may contain it already. */
 export const isRepeat = (page: Page, save: string, secret?: string) => findSame(page, save, secret) >= 0
 
 /** Numbers what is about to be sent: as before, where the same was said before. */
-function number(page: Page, save: string, secret?: string) {
+function takeNumber(page: Page, save: string, secret?: string) {
   const said = sayAll(page)
-  const place = findSame(page, save, secret, said)
-  const { attempts } = (formOf(page).unanswered ??= { id: newRequestId(), attempts: [], tries: 0, since: Date.now() })
-  if (place >= 0) return place
+  const same = findSame(page, save, secret, said)
+  const { attempts } = (formOf(page).unanswered ??= { id: newRequestId(), attempts: [] })
+  if (same >= 0) return same
   const attempt = { save, said }
   if (secret !== undefined) secrets.set(attempt, secret)
   return attempts.push(attempt) - 1
 }
 
 /** Sends what a form says. Gives the attempt that the server has carried out, which may be an earlier one. */
-export async function attempt<Reply>(page: Page, save: string, send: () => Promise<Reply>, secret?: string) {
+export async function sendAttempt<Reply>(page: Page, save: string, send: () => Promise<Reply>, secret?: string) {
   const form = formOf(page)
+  const before = form.unanswered?.attempts.length ?? 0
   let own: number | undefined
-  let isRepeat = false
-  const done: (string | undefined)[] = []
+  let done: string | undefined
   const name = () => {
     if (own === undefined) {
-      const count = form.unanswered?.attempts.length ?? 0
-      own = number(page, save, secret)
-      isRepeat = own < count
-      form.unanswered!.tries++
+      own = takeNumber(page, save, secret)
       store()
     }
     return `${form.unanswered!.id}.${own}`
   }
 
-  const reply = await sendAs({ name, done: (name) => void done.push(name) }, send).catch((failure) => {
-    // it says nothing about an attempt before it, unless the server knows such names; nor does that of a photo
-    const saysAll = form.unanswered?.tries === 1 || failure?.data?.RequestId
-    if ((isRefused(failure) || hasExpired(failure)) && own !== undefined && !done.length && saysAll) endAttempts(page)
+  const reply = await sendAs({ name, done: (name) => void (done = name) }, send).catch((failure) => {
+    // a photo that goes ahead says nothing about the save, nor does this attempt about those before it
+    if (own !== undefined && !before && (isRefused(failure) || hasExpired(failure))) endAttempts(page)
     throw failure
   })
   if (own === undefined) return { reply, said: undefined }
 
-  const { id, attempts, tries, since } = form.unanswered!
-  const places = done.flatMap((name) => (name?.startsWith(`${id}.`) ? [Number(name.slice(id.length + 1))] : []))
   // what says the same as a former attempt has its number: the one that was done may have a higher one
-  const carriedOut = places.find((place) => place !== own) ?? own
-  const isKnown = places.length > 0 && (carriedOut !== own || Date.now() - since < REMEMBERED)
+  const carriedOut = done ? Number(done.split('.')[1]) : own
+  const said = form.unanswered!.attempts[carriedOut]!
   return {
     reply,
-    said: attempts[carriedOut]!,
-    /** The server has another one than this. */
-    isOther: carriedOut !== own,
+    said,
+    /** The server has another password than this, or it can't be told. */
+    hasOtherSecret: secrets.get(said) !== secret,
     /** Since then others may have changed the record, or deleted it. */
-    isEarlier: carriedOut !== own || (isRepeat && isKnown),
-    /** The server doesn't know such ids, or not any more, and may have done it twice. */
-    isUnsure: !isKnown && tries > 1,
+    isEarlier: carriedOut !== own || (own < before && !!done),
+    /** The server doesn't know such ids, and may have done it twice. */
+    isUnsure: !done && before > 0,
   }
 }
 
