@@ -1,4 +1,4 @@
-import { hasExpired, isRefused } from '@/core/http/failure'
+import { didNothing } from '@/core/http/failure'
 import { newRequestId, sendAs } from '@/core/http/saves'
 import { withoutAddresses } from '@/platform/device/keptFiles'
 import type { Page } from '@/platform/page'
@@ -57,7 +57,7 @@ export async function sendAttempt<Reply>(page: Page, save: string, send: () => P
 
   const reply = await sendAs({ name, done: (name) => void (done = name) }, send).catch((failure) => {
     // a photo that goes ahead says nothing about the save, nor does this attempt about those before it
-    if (own !== undefined && !before && (isRefused(failure) || hasExpired(failure))) endAttempts(page)
+    if (own !== undefined && !before && didNothing(failure)) endAttempts(page)
     throw failure
   })
   if (own === undefined) return { reply, said: undefined }

@@ -58,6 +58,8 @@ const fates = [
   'loses its answer',
   'is refused',
   'meets a gateway',
+  'is turned away',
+  'never leaves the phone',
   'finds the login expired',
   'lacks a photo',
   'is called off',
@@ -72,7 +74,10 @@ function startServer(knowsIds: boolean, closes: boolean) {
     count: 0,
     /** Happens while the next save is on its way. */
     meanwhile: () => {},
+    /** What the app can't know. */
+    mayHaveMore: false,
   }
+  vi.spyOn(navigator, 'onLine', 'get').mockImplementation(() => server.next !== 'never leaves the phone')
   const refusal = { code: 400, message: 'no', Token: '' }
 
   function save({ Id, Files, ...plan }: any, Final: boolean) {
@@ -95,6 +100,9 @@ function startServer(knowsIds: boolean, closes: boolean) {
     }
     const fate = server.next
     server.next = 'arrives'
+    if (fate === 'never leaves the phone') throw new TypeError('no connection')
+    if (fate === 'is turned away') return new Response('too large', { status: 413 })
+    server.mayHaveMore ||= ['is lost', 'meets a gateway', 'loses its answer'].includes(fate)
     if (fate === 'is lost') throw new TypeError('no connection')
     if (fate === 'meets a gateway') return new Response('{"code":500,"message":"busy"}', { status: 502 })
     if (fate === 'finds the login expired') return reply({ code: 10010000, Token: '' })
@@ -266,9 +274,10 @@ async function live(seed: number) {
     log.push(`  told: ${told.join(', ')}`)
     if (told.includes('called off')) return false
     const stored = server.plans.find(({ Id }) => Id === page.query.Id) ?? server.plans.at(-1)
-    const isUnsure = told.some((text) => text.includes('两条'))
+    const isUnsure = told.some((text) => text.includes('重复'))
     const isTold = told.some((text) => text.includes('没有保存'))
     if (!stored) return deleted && told.includes('submitted') ? true : fail('success without a record')
+    if (isUnsure && (knowsIds || !server.mayHaveMore)) fail('warns for nothing')
     if (stored.Final !== told.includes('submitted')) fail('says other than what was done')
     const differs = (field: Field) => textOf(stored, field) !== textOf(plan.value!, field)
     if (isTold && !fields.some((field) => own.has(field) && (differs(field) || field === 'Files')))

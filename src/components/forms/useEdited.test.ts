@@ -24,7 +24,7 @@ interface Note {
 
 /** A server that keeps one note, by the rules of `RequestId`, and loses the answers that it is told to. */
 function startServer(stored?: Note, delay?: number) {
-  const server = { stored, made: 0, lost: 0, asked: [] as string[] }
+  const server = { stored, made: 0, lost: 0, asked: [] as string[], doubles: false }
   const done = new Map<string, Record<string, unknown>>()
   startFakeServer(
     {
@@ -36,7 +36,10 @@ function startServer(stored?: Note, delay?: number) {
         if (!done.has(key)) {
           const { Id = `N${++server.made}`, ...fields } = JSON.parse(Json)
           server.stored = { ...fields, Id, Final: OpType === '1' }
-          done.set(key, { RequestId, result: { ...server.stored } })
+          // one that doesn't know the ids may have done it before
+          const known = server.doubles ? undefined : RequestId
+          done.set(key, { RequestId: known, result: { ...server.stored } })
+          if (server.doubles) server.stored!.Text += fields.Text
         }
         return server.lost && server.lost-- ? undefined : done.get(key)
       },
@@ -229,6 +232,39 @@ it.each([
   await signed
   expect([server.made, form.said]).toEqual([1, ['signed']])
 })
+
+const isLost = () => Promise.reject(new TypeError('no connection'))
+
+it.each([
+  ['no answer came', true, isLost, true],
+  ['it never left the phone', false, isLost, false],
+  ['a gateway turned it away', true, async () => new Response('too large', { status: 413 }), false],
+])(
+  'warns only where a server may have done the same twice, and shows it: %s',
+  async (_, isOnline, answer, isUnsure) => {
+    const server = startServer({ Id: 'N', Title: 'a', Text: '', Files: [] })
+    const { note, save, page } = open({ Id: 'N' })
+    await vi.waitFor(() => expect(note.value).toBeTruthy())
+    note.value!.Text = 'b'
+    const { fetch } = globalThis
+    const onLine = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline)
+    vi.stubGlobal('fetch', (address: string, init: RequestInit) =>
+      init.method === 'GET' ? fetch(address, init) : answer(),
+    )
+    await fails(save)
+    onLine.mockRestore()
+    vi.stubGlobal('fetch', fetch)
+
+    server.doubles = true
+    const saved = save()
+    if (isUnsure) {
+      await vi.waitFor(() => expect(page.dialogs.alert?.message).toContain('重复'))
+      page.dialogs.alert!.answer()
+    }
+    await saved
+    expect(note.value!.Text).toBe(isUnsure ? 'bb' : 'b')
+  },
+)
 
 it('finds the record of a lost save before it is deleted', async () => {
   const server = startServer()

@@ -169,13 +169,13 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
   }
 
   endAttempts(page)
-  // what others have changed since is no change of the user's; a record that is closed can't be read any more
-  if (isEarlier && isChanged(page)) await cover(catchUp(page)).catch(() => {})
+  // what others have changed since, or what stands there twice, is no change of the user's; a closed record can't be read
+  if (isEarlier ? isChanged(page) : isUnsure && by.stored) await cover(catchUp(page)).catch(() => {})
   const isLeftOver = !by.stored && isChanged(page)
   if (isEarlier && (isLeftOver || hasOtherSecret))
     return { by, result, remark: '之前已经提交成功，此后的修改没有保存。' }
   const remarks = [
-    isUnsure && '上一次保存可能也已成功，请检查是否有两条记录。',
+    isUnsure && '上一次保存可能也已成功，请检查是否有重复的记录或内容。',
     isLeftOver && '提交以后输入的内容没有保存。',
   ]
   return { by, result, success: by.success, remark: remarks.filter(Boolean).join('\n') }
@@ -199,8 +199,9 @@ export async function finishSave(page: Page) {
   if (!draft || !formOf(page).unanswered) return true
   try {
     const ended = await finish(page, draft, draft.send)
-    if (ended.by.stored) return true
-    await conclude(page, ended)
+    if (!ended.by.stored) await conclude(page, ended)
+    else if (ended.remark) await page.alert(ended.remark, '提示')
+    return !!ended.by.stored
   } catch (failure) {
     if (isRefused(failure)) return true
     if (!isUnanswered(failure)) throw failure

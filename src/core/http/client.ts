@@ -103,6 +103,7 @@ function exchange<T>(
       }
       const sentDuring = login
       const before = absences
+      const isOffline = !navigator.onLine
       let answer = await send(identify(server))
       // a phone cut the connection while the app was in the background: nobody has to ask again by hand
       const wasCut = !answer.statusCode && before !== absences && onlyReads(config.url)
@@ -110,7 +111,8 @@ function exchange<T>(
       requestGate.end()
 
       const envelope = isEnvelope<T>(answer.data) ? answer.data : undefined
-      const reply = { ...answer, data: envelope, config, result: readNulls(envelope?.result as T, config.url) }
+      const unsent = isOffline && !answer.statusCode
+      const reply = { ...answer, unsent, data: envelope, config, result: readNulls(envelope?.result as T, config.url) }
       const succeeded = answer.statusCode === 200 && Number(envelope?.code) === 200
       const counts = sentDuring === login
       // a gateway's error may be JSON, too: it names no token, and says nothing about the login or what the server did

@@ -78,8 +78,14 @@ export const isUnanswered = (failure: unknown) => !(failure instanceof Silent) &
 /** The servers no longer accept the login. */
 export const hasExpired = (failure: unknown) => codeOf(failure) === LOGIN_EXPIRED
 
-/** The server has dealt with the request and said no; all other failures leave open what became of it. */
+/** The server has dealt with the request and said no. */
 export const isRefused = (failure: unknown) =>
   (failure as Reply | undefined)?.data?.Token !== undefined && !hasExpired(failure)
+
+/** Nothing was changed: also where a gateway turned the request away, or it never left the phone. */
+export function didNothing(failure: unknown) {
+  const { statusCode = 0, unsent } = (failure ?? {}) as Reply
+  return isRefused(failure) || hasExpired(failure) || unsent || (statusCode >= 400 && statusCode < 500)
+}
 
 const codeOf = (failure: unknown) => Number((failure as Reply | undefined)?.data?.code)

@@ -35,6 +35,8 @@ export interface Envelope<T = unknown> {
 /** What a call resolves with, and rejects with: without status and body when no answer came. */
 export interface Reply<T = unknown> {
   statusCode?: number
+  /** The phone had no network: nothing has left it. */
+  unsent?: boolean
   data?: Envelope<T>
   header?: Record<string, string>
   config?: unknown

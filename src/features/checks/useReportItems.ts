@@ -4,7 +4,7 @@ import { fromText } from '@/components/forms/changes'
 import { holdPart, isChanged, type FormPart } from '@/components/forms/form'
 import { storeSoon } from '@/components/forms/keptForms'
 import { batchAfter, useWholeList } from '@/components/lists/useWholeList'
-import { isRefused, Problem } from '@/core/http/failure'
+import { didNothing, isRefused, Problem } from '@/core/http/failure'
 import { keepFile } from '@/platform/device/localFile'
 import { usePage } from '@/platform/page'
 import { changesIn, keepNames, mergeItems, onceEach, putIds, withChanges, type EditedItem } from './changes'
@@ -241,7 +241,7 @@ export function useReportItems() {
       known.value = onceEach(known.value)
     },
 
-    /** Others may have deleted what was changed here. */
-    failed: (failure: unknown) => void (lock.lapsed ||= isRefused(failure)),
+    /** Others may have deleted what was changed here, and what was sent may stand there twice. */
+    failed: (failure: unknown) => void (lock.lapsed ||= isRefused(failure) || !didNothing(failure)),
   }
 }
