@@ -36,9 +36,13 @@ it('brings a notice to those whom it is for, and tells who has read it', async (
   await publish.click()
   await lacks(manager, '请输入发布人')
   await type(manager, '发布人', '安全环保部')
+  await manager.route('**/AddGroupNotice*', loseAnswer, { times: 1 })
   await publish.click()
   await confirm(manager, '确定要发布吗？')
-  await succeeds(manager, '发布成功！')
+  await confirm(manager, '网络请求失败！')
+  // whoever leaves after a lost answer finds it in the list
+  await manager.goBack()
+  await confirm(manager, '上一次保存可能已成功')
 
   const cards = list.getByRole('article')
   await cards.first().getByText(title).waitFor()

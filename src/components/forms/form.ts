@@ -1,5 +1,6 @@
-import { shallowReactive, type Ref } from 'vue'
+import { onScopeDispose, shallowReactive, type Ref } from 'vue'
 import type { Page } from '@/platform/page'
+import { topPage } from '@/platform/pageStack'
 import type { Saving } from './useSave'
 
 /** What a form holds: its record, or something else that is kept and saved with it. */
@@ -88,11 +89,14 @@ export function isForm(page: Page) {
 export function holdPart(page: Page, name: string, part: FormPart) {
   const form = formOf(page)
   const { parts, former } = form
-  if (!parts.size)
+  if (!parts.size) {
     page.guard(
-      () => form.leaving,
+      () => (form.unanswered ? '上一次保存可能已成功，退出后请先查看，以免重复。是否退出？' : form.leaving),
       () => isForm(page) && isChanged(page),
     )
+    // the page below shows what the server may have by now
+    onScopeDispose(() => form.unanswered && topPage.value?.events.pullDown.forEach((refresh) => refresh()))
+  }
   parts.set(name, part)
   if (!(name in former)) return false
   part.restore(former[name])
