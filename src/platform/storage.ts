@@ -26,6 +26,9 @@ export const storage = {
     }
   },
 
+  /** False where the value ends with this run. */
+  isKept: (key: string) => !unsaved.has(key),
+
   remove(key: string) {
     unsaved.delete(key)
     try {

@@ -78,14 +78,30 @@ export async function store() {
   const text = pages.length ? toText(pages, withText) : ''
   if (text === stored) return
   stored = text
-  if (text) storage.set(KEY, { group: storage.get('CurrentGroup'), text })
+  const wasKept = storage.isKept(KEY)
+  if (text) storage.set(KEY, { group: storage.get('CurrentGroup'), pieces: fold(text) })
   else storage.remove(KEY)
+  if (wasKept && !storage.isKept(KEY)) topPage.value?.alert('手机存储空间不足，未保存的内容会随应用关闭而丢失！')
   await keepFiles(text)
 }
 
+type Pieces = (string | number)[]
+
+/** What an unanswered attempt said differs little from the next: a record that stood before is the number of its place. */
+function fold(text: string): Pieces {
+  const places = new Map<string, number>()
+  return text.split('{').map((piece, place) => {
+    if (!places.has(piece)) places.set(piece, place)
+    return places.get(piece) === place ? piece : places.get(piece)!
+  })
+}
+
+const unfold = (pieces: Pieces) => pieces.map((piece) => (typeof piece === 'number' ? pieces[piece] : piece)).join('{')
+
 /** Whether a page would ask before it is left, and what it holds is not kept. */
 const wouldLose = (page: LivePage, place: number, open: readonly LivePage[]) =>
-  page.events.unsaved.some((needed) => needed()) && !(isFirst && (keepsAll(page) || isTypedFor(open[place - 1], page)))
+  page.events.unsaved.some((needed) => needed()) &&
+  !(isFirst && storage.isKept(KEY) && (keepsAll(page) || isTypedFor(open[place - 1], page)))
 
 const keepsAll = (page: Page) => formOf(page).isPart || (isForm(page) && formOf(page).parts.size > 0)
 const isTypedFor = (below: Page | undefined, page: Page) =>
@@ -142,13 +158,13 @@ export async function reopenForms() {
 }
 
 async function reopen() {
-  const kept = storage.get<{ group: unknown; text: string }>(KEY)
+  const kept = storage.get<{ group: unknown; pieces: Pieces }>(KEY)
   if (!kept) keepFiles('')
   if (!kept || kept.group !== storage.get('CurrentGroup')) return false
   await claimed
   if (!isFirst) return false
 
-  const opened: KeptPage[] = fromText(await reviveFiles(kept.text))
+  const opened: KeptPage[] = fromText(await reviveFiles(unfold(kept.pieces)))
   const pages = reopenPages(opened)
   pages.forEach((page, place) => {
     const { parts, unanswered } = opened[place]!
