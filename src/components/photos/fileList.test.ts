@@ -31,10 +31,10 @@ test('a save waits for running uploads', async () => {
   expect(addTempFile).toHaveBeenCalledTimes(2)
 })
 
-test('a photo that is added while others are on their way goes along', async () => {
-  const photos = [added('a')]
+test('a photo that takes the place of another while some are on their way goes along', async () => {
+  const photos = [added('a'), added('wrong')]
   addTempFile.mockImplementationOnce(async (uri) => {
-    photos.push(added('b'))
+    photos.splice(1, 1, added('b'))
     return stored(uri)
   })
   expect(await getNewIds(photos)).toBe('id of a|id of b')
@@ -87,11 +87,14 @@ test.each<[string, FileRecord, boolean, { Removes: string[]; deleted: number }]>
   expect(await getChanges(files)).toEqual({ Files: [], Removes })
 })
 
-test('a photo that a server keeps stays in its list', async () => {
+test('a photo stays in its list until it has left the server', async () => {
   const files = [uploaded]
   deleteTempFile.mockRejectedValue({})
   await expect(removeFile(files, uploaded)).rejects.toEqual({})
   expect(files).toEqual([uploaded])
+  deleteTempFile.mockRejectedValue({ data: { message: '记录不存在！', Token: '' } })
+  await removeFile(files, uploaded)
+  expect(files).toEqual([])
 })
 
 test('after a save, only what came since is sent with the next one, whatever ids the server gave', async () => {

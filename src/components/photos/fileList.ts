@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { Problem } from '@/core/http/failure'
+import { isRefused, Problem } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { removedFrom } from '@/core/removals'
 import { tempFile, type StoredFile } from '@/core/tempFile'
@@ -59,16 +59,13 @@ interface NewFiles {
  */
 export async function getChanges(files: FileList, kind = '照片'): Promise<FileChanges> {
   const list = reactive(files ?? [])
-  const waiting = list.filter(({ temp, FileId }) => temp && !FileId)
+  const isWaiting = ({ temp, FileId }: FileRecord) => temp && !FileId
+  const waiting = list.filter(isWaiting)
   const shown = { share: () => waiting.reduce((sum, { share = 0 }) => sum + share, 0) / waiting.length }
   if (waiting.length) uploads.add(shown)
   try {
     // on a slow line the user may add others meanwhile
-    let count = 0
-    while (count < list.length) {
-      count = list.length
-      await Promise.all(list.map((file) => upload(file)))
-    }
+    while (list.some(isWaiting)) await Promise.all(list.map((file) => upload(file)))
   } catch (failure) {
     throw (failure as Reply).data ? failure : new Problem(`有${kind}上传失败，请重试！`)
   } finally {
@@ -86,6 +83,12 @@ export async function getChanges(files: FileList, kind = '照片'): Promise<File
 /** The same for requests that take the ids of new files only, joined by "|". */
 export const getNewIds = async (files: FileList) =>
   (await getChanges(files)).Files.map(({ FileId }) => FileId).join('|')
+
+/** Writes a request anew once all of its photos are there: what the user changes until then belongs to it, too. */
+export async function withPhotos<Request>(write: () => Promise<Request>) {
+  await write()
+  return write()
+}
 
 /** The new files of a list that uploads nothing by itself. */
 export function getNewFiles(files: FileList): NewFiles {
@@ -142,7 +145,14 @@ export function takeStored(files: FileRecord[], stored: FileList) {
 export async function removeFile(files: FileRecord[], file: FileRecord, draft = false) {
   const { FileId, IsNew, temp } = file
   if (FileId && (draft || !IsNew)) removedFrom(files).push(FileId)
-  else if (FileId && temp) await tempFile.deleteTempFile(FileId)
+  else if (FileId && temp) {
+    try {
+      await tempFile.deleteTempFile(FileId)
+    } catch (failure) {
+      // where only an answer got lost it is gone already
+      if (!isRefused(failure)) throw failure
+    }
+  }
   takeOut(files, file)
 }
 

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
 import type { kx } from '@/core/api/kx'
+import { sendOnce } from '@/core/http/saves'
 import type { Page } from '@/platform/page'
 
 /** Lets the user sign where the server wants that before an investigation. Whoever does not want to leaves the page. */
@@ -13,7 +14,8 @@ export function signOnEntry(page: Page, family: typeof kx.AffCheckHitTro) {
       title,
       question: '确定提交签名吗？',
       refuse: () => page.back(),
-      save: (strokes: unknown) => family.SaveSignature({ Signature: JSON.stringify(strokes) }),
+      save: (strokes: unknown) =>
+        sendOnce(page, (named) => family.SaveSignature({ Signature: JSON.stringify(strokes) }, named)),
     })
   })
 }

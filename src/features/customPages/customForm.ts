@@ -1,6 +1,6 @@
 import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
 import type { Field } from '@/components/forms/fields'
-import type { FileRecord } from '@/components/photos/fileList'
+import { withPhotos, type FileRecord } from '@/components/photos/fileList'
 import type { Named } from '@/core/records'
 import { copyRecord, forgetRemoved, isRecord, removedFrom } from '@/core/removals'
 import { utility } from '@/core/utility'
@@ -190,11 +190,7 @@ export function lineOf(form: CustomForm, item: Item, editing = false): Field {
 }
 
 /** What a request says of the form: the keys, over them the fields, and over both what the definition fixes. */
-export async function getRequest(form: CustomForm) {
-  // photos may still be on their way, and what is typed until they have arrived belongs to the record, too
-  await writeRequest(form)
-  return writeRequest(form)
-}
+export const getRequest = (form: CustomForm) => withPhotos(() => writeRequest(form))
 
 async function writeRequest({ keys, fields, state, definition: { fixeds } }: CustomForm) {
   const request: Row = clone(keys)
