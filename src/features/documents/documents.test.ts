@@ -58,6 +58,7 @@ it('uploads one file at a time, says why one is refused, and goes on where the l
   const failures: Record<string, unknown> = {
     大: { data: { message: '文件超过100MB，无法上传！' } },
     断: {},
+    久: { statusCode: 504 },
     期: { data: { code: 10010000, message: '登录已过期' } },
   }
   const send = async ({ file: { name } }: Upload, { signal }: { signal?: AbortSignal }) => {
@@ -75,16 +76,17 @@ it('uploads one file at a time, says why one is refused, and goes on where the l
 
   const brokenOff = expect.stringContaining('中断')
   const tooLarge = ['大', '文件超过100MB，无法上传！']
-  add('大', '断', '期', '后')
-  await vi.waitFor(() => expect(left()).toEqual([tooLarge, ['断', brokenOff], ['期', brokenOff]]))
-  expect(sent).toEqual(['大', '断', '期', '后'])
+  const unknown = ['久', expect.stringContaining('可能已上传')]
+  add('大', '断', '久', '期', '后')
+  await vi.waitFor(() => expect(left()).toEqual([tooLarge, ['断', brokenOff], unknown, ['期', brokenOff]]))
+  expect(sent).toEqual(['大', '断', '久', '期', '后'])
   // the user signs in again
   expect(fail).toHaveBeenLastCalledWith(failures.期)
 
   delete failures.断
   delete failures.期
   dispatchEvent(new Event('online'))
-  await vi.waitFor(() => expect(left()).toEqual([tooLarge]))
+  await vi.waitFor(() => expect(left()).toEqual([tooLarge, unknown]))
 
   add('慢')
   await vi.waitFor(() => expect(signals).toHaveLength(1))
