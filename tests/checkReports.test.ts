@@ -63,10 +63,10 @@ it('writes a report from a plan, partly without reception, and submits it with a
   await page.unroute(servers)
 
   // what the server answers gets lost, and the user writes on
-  await page.route('**/SaveSecCheck', loseAnswer)
+  await page.route('**/SaveSecCheck*', loseAnswer)
   await press(page, '保存')
   await confirm(page, '网络请求失败！')
-  await page.unroute('**/SaveSecCheck')
+  await page.unroute('**/SaveSecCheck*')
   await report(page).getByRole('button', { name: '添加检查项' }).click()
   await press(page, '保存')
   await succeeds(page, '保存检查报告成功！')
@@ -194,7 +194,7 @@ it('keeps deleted items away, through restarts and a lost answer', async () => {
   await page.reload()
   await item(page, 3).getByText('丁').waitFor()
   await addItem(page, '戊')
-  await page.route('**/SaveSecCheck', loseAnswer, { times: 1 })
+  await page.route('**/SaveSecCheck*', loseAnswer, { times: 1 })
   await press(page, '保存')
   await confirm(page, '网络请求失败！')
   expect(await draft.names()).toBe('甲,乙,丁,戊')
@@ -234,7 +234,7 @@ it('keeps an item although the app ended while it found out what an unanswered s
   await line(page, '内容').click()
   await page.getByRole('button', { name: '手动输入' }).click()
   await report(page).getByPlaceholder('请输入检查项').fill('甲')
-  await page.route('**/SaveSecCheck', loseAnswer, { times: 1 })
+  await page.route('**/SaveSecCheck*', loseAnswer, { times: 1 })
   await press(page, '保存')
   await confirm(page, '网络请求失败！')
 

@@ -49,7 +49,7 @@ it('takes a danger from the code on the machine through a failed recheck to the 
     await worker.getByRole('button', { name: '上报' }).click()
     await confirm(worker, '确定要上报隐患？')
   }
-  await worker.route('**/CheckAbnormalRpt', loseAnswer, { times: 1 })
+  await worker.route('**/CheckAbnormalRpt*', loseAnswer, { times: 1 })
   await report()
   await confirm(worker, '网络请求失败！')
   await worker.context().setGeolocation({ longitude: 121, latitude: 33 })
@@ -109,7 +109,7 @@ it('reports each of 40 items once, though the line breaks in the middle', async 
   let sent = 0
   let goOn = () => {}
   const pressed = new Promise<void>((resolve) => (goOn = resolve))
-  await page.route('**/CheckNormal', async (route) => {
+  await page.route('**/CheckNormal*', async (route) => {
     const place = ++sent
     await pressed
     if (place <= 15) return route.continue()
@@ -126,7 +126,7 @@ it('reports each of 40 items once, though the line breaks in the middle', async 
   await broken.waitFor()
   await source.getByText('排查项目：25').waitFor()
 
-  await page.unroute('**/CheckNormal')
+  await page.unroute('**/CheckNormal*')
   await page.context().setGeolocation({ longitude: 121, latitude: 33 })
   await broken.getByRole('button', { name: '重试' }).click()
   await succeeds(page, '设置成功！')

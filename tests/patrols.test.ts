@@ -52,7 +52,7 @@ it('takes a patrol with 20 photos through a broken line, a failed recheck and a 
   await editor.getByRole('button', { name: '提交' }).click()
   await confirm(worker, '网络请求失败！')
   await worker.context().setOffline(false)
-  await worker.route('**/SaveInspection', loseAnswer, { times: 1 })
+  await worker.route('**/SaveInspection*', loseAnswer, { times: 1 })
   await submit()
   await confirm(worker, '网络请求失败！')
   await submit()

@@ -75,7 +75,7 @@ it('keeps a photo taken in place of one that an unanswered save had sent, where 
   const draft = screen(page, '随手拍')
   const save = draft.getByRole('button', { name: '保存' })
   await addPhotos(page, photo)
-  await page.route('**/SaveRandomSnap', loseAnswer, { times: 1 })
+  await page.route('**/SaveRandomSnap*', loseAnswer, { times: 1 })
   await save.click()
   await confirm(page, '网络请求失败！')
 

@@ -111,11 +111,11 @@ it('posts a photo, which others like and talk about until it is deleted', async 
   await openPage(reader, feed)
   const post = screen(reader, '随手拍').getByRole('article').filter({ hasText: '新叉车到了' })
   const like = post.getByRole('button', { name: '赞' })
-  await reader.route('**/LikeSnapshot', (route) => route.abort())
+  await reader.route('**/LikeSnapshot*', (route) => route.abort())
   await like.click()
   await confirm(reader, '网络请求失败！')
   expect(await like.textContent()).toBe('0')
-  await reader.unroute('**/LikeSnapshot')
+  await reader.unroute('**/LikeSnapshot*')
 
   await post.getByRole('button', { name: '新叉车到了' }).click()
   await reader.getByRole('button', { name: '赞 0' }).click()

@@ -35,7 +35,7 @@ function takeNumber(page: Page, save: string, secret?: string) {
   const said = sayAll(page)
   const same = findSame(page, save, secret, said)
   const { attempts } = (formOf(page).unanswered ??= { id: newRequestId(), attempts: [] })
-  if (same >= 0) return same
+  if (same >= 0 && !attempts[same]!.answered) return same
   const attempt = { save, said }
   if (secret !== undefined) secrets.set(attempt, secret)
   return attempts.push(attempt) - 1
@@ -56,8 +56,12 @@ export async function sendAttempt<Reply>(page: Page, save: string, send: () => P
   }
 
   const reply = await sendAs({ name, done: (name) => void (done = name) }, send).catch((failure) => {
-    // a photo that goes ahead says nothing about the save, nor does this attempt about those before it
-    if (own !== undefined && !before && didNothing(failure)) endAttempts(page)
+    // a photo that goes ahead says nothing about the save
+    if (own !== undefined) {
+      form.unanswered!.attempts[own]!.answered = !!failure?.statusCode
+      // nor does this attempt about those before it
+      if (!before && didNothing(failure)) endAttempts(page)
+    }
     throw failure
   })
   if (own === undefined) return { reply, said: undefined }

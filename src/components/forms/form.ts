@@ -34,6 +34,8 @@ export interface Attempt {
   save: string
   /** What the parts of the form said, by their names, as text. */
   said: string
+  /** A gateway may keep the answer and give it again: the next one that says the same has a number of its own. */
+  answered?: boolean
 }
 
 /** A save that may have reached the server: its id and its attempts, each by its number. */

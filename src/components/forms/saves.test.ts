@@ -106,7 +106,7 @@ function startServer(knowsIds: boolean, closes: boolean) {
     if (fate === 'is lost') throw new TypeError('no connection')
     if (fate === 'meets a gateway') return new Response('{"code":500,"message":"busy"}', { status: 502 })
     if (fate === 'finds the login expired') return reply({ code: 10010000, Token: '' })
-    const { RequestId, Json, OpType } = Object.fromEntries(body!)
+    const { RequestId, Json, OpType } = Object.fromEntries([...searchParams, ...body!])
     const id = RequestId!.split('.')[0]!
     let answer: any = knowsIds ? done.get(id) : undefined
     if (fate === 'is refused' && !answer) answer = refusal

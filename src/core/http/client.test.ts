@@ -83,22 +83,23 @@ test('what changes something has an id: of its own, or of the save that it belon
     await sendOnce(photo, (named) => client.uploadFile(server, '/add', [photo], {}, named))
     await client.post(server, '/add')
   }
-  const own = expect.stringMatching(/^\w{15,}$/)
+  const own = expect.stringMatching(/^\w{15,}(\.0)?$/)
   expect(await ids(save)).toEqual([undefined, 'S.1', undefined, own, own, 'S.1'])
   expect(done.mock.calls).toEqual([['S.0'], ['S.0']])
   expect(await ids(sendAll)).toEqual([undefined, own, undefined, own, own, own])
 })
 
-test('an object is sent under one id until a server has dealt with it', async () => {
-  const asked = startFakeServer({ '/add': () => (asked.length < 3 ? undefined : {}) })
+test('an object is sent under one id until a server has done it, with a new number after each answer', async () => {
+  const answers = [undefined, { code: 400 }, '<html>Bad Gateway</html>', {}, {}]
+  const asked = startFakeServer({ '/add': () => answers[asked.length - 1] })
   const photo = {}
-  for (let time = 0; time < 4; time++) {
+  for (let time = 0; time < answers.length; time++) {
     sendOnce(photo, (named) => client.post(server, '/add', {}, named)).catch(() => {})
     await vi.runAllTimersAsync()
   }
-  const [first, second, third, fourth] = asked.map(({ params }) => params.RequestId)
-  expect([second, third]).toEqual([first, first])
-  expect(fourth).not.toBe(first)
+  const ids = asked.map(({ params }) => params.RequestId!.split('.'))
+  expect(ids.map(([id]) => id === ids[0]![0])).toEqual([true, true, true, true, false])
+  expect(ids.map(([, number]) => number)).toEqual(['0', '0', '1', '2', '0'])
 })
 
 test('what runs shows on the page that it was begun on, and what changes something covers it', async () => {

@@ -34,22 +34,21 @@ export const forgetLogin = () => void login++
 
 export const client: HttpClient = {
   get(server, url, parameters, options) {
-    const { RequestId, done } = nameChange(url, options)
-    const data = withPlatform({ ...parameters, RequestId })
-    const send = (headers: Headers) => request('GET', url, data, { ...form, ...headers })
+    const { address, done } = nameChange(url, options)
+    const data = withPlatform(parameters)
+    const send = (headers: Headers) => request('GET', address, data, { ...form, ...headers })
     return exchange(server, { url, method: 'GET', data }, send, { ...options, done })
   },
 
   post(server, url, parameters, options) {
-    const { RequestId, done } = nameChange(url, options)
-    const data = withPlatform({ ...parameters, RequestId })
-    const send = (headers: Headers) => request('POST', url, data, { ...form, ...headers })
+    const { address, done } = nameChange(url, options)
+    const data = withPlatform(parameters)
+    const send = (headers: Headers) => request('POST', address, data, { ...form, ...headers })
     return exchange(server, { url, method: 'POST', data }, send, { ...options, done })
   },
 
-  uploadFile(server, url, files, parameters, { showLoading = true, name, signal, onProgress } = {}) {
-    const { RequestId, done } = nameRequest({ name, showLoading })
-    const data = { ...parameters, RequestId }
+  uploadFile(server, url, files, data, { showLoading = true, name, signal, onProgress } = {}) {
+    const { address, done } = nameChange(url, { name, showLoading })
     async function send(headers: Headers) {
       const sent = ref(0)
       const shown = { share: () => sent.value }
@@ -58,7 +57,7 @@ export const client: HttpClient = {
         sent.value = share
         onProgress?.(share)
       }
-      const answer = await upload(url, files, data, headers, { signal, onProgress: follow })
+      const answer = await upload(address, files, data, headers, { signal, onProgress: follow })
       uploads.delete(shown)
       return answer
     }
@@ -74,9 +73,12 @@ export const client: HttpClient = {
 
 const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
 
-/** The servers change some things by GET, and read by POST, too. */
-const nameChange = (url: string, options?: RequestOptions): Partial<ReturnType<typeof nameRequest>> =>
-  onlyReads(url) ? {} : nameRequest(options)
+/** What changes something tells its id in its address, where a gateway sees it, too. */
+function nameChange(url: string, options?: RequestOptions) {
+  if (onlyReads(url)) return { address: url }
+  const { id, done } = nameRequest(options)
+  return { address: `${url}?RequestId=${id}`, done }
+}
 
 const withPlatform = (parameters?: Parameters) => ({ ...parameters, from_platform: hooks.platform() })
 

@@ -22,7 +22,7 @@ export function startFakeServer(answers: Record<string, Answer | ((asked: Asked)
     // a file on the phone, which is read to be uploaded
     if (!init?.method) return new Response(address)
     const { pathname, searchParams } = new URL(address, 'http://app.example')
-    const form = init.body ? (init.body as URLSearchParams) : searchParams
+    const form = [...searchParams, ...((init.body as URLSearchParams | undefined) ?? [])]
     const request = {
       method: init.method!,
       path: pathname,

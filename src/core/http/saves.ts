@@ -1,4 +1,4 @@
-import type { RequestOptions } from './types'
+import type { Reply, RequestOptions } from './types'
 
 /*
  * Each request that changes something has an id, by which a server knows that it comes again: a browser repeats a POST by
@@ -30,19 +30,26 @@ export const newRequestId = () => `${Date.now().toString(36)}${Math.random().toS
 /** Names a request: after the save that it belongs to, which what runs quietly beside it does not, or by itself. */
 export function nameRequest({ name, showLoading = true }: RequestOptions = {}) {
   const save = name || !showLoading ? undefined : running
-  return { RequestId: name ?? save?.name() ?? newRequestId(), done: save?.done }
+  return { id: name ?? save?.name() ?? newRequestId(), done: save?.done }
 }
 
-const unanswered = new WeakMap<object, string>()
+/** The id of what was sent in vain, and how many answers came to that. */
+const unanswered = new WeakMap<object, { id: string; answers: number }>()
 
 /**
- * For what is sent without a form, such as a file: it has one id until a server has dealt with it, however often it is
- * sent. `send` takes the id into its request's options.
+ * For what is sent without a form, such as a file: it has one id until a server has done it, however often it is sent.
+ * `send` takes the name into its request's options.
  */
 export async function sendOnce<T>(subject: object, send: (options: { name: string }) => Promise<T>) {
-  const name = unanswered.get(subject) ?? newRequestId()
-  unanswered.set(subject, name)
-  const reply = await send({ name })
-  unanswered.delete(subject)
-  return reply
+  const sent = unanswered.get(subject) ?? { id: newRequestId(), answers: 0 }
+  unanswered.set(subject, sent)
+  try {
+    const reply = await send({ name: `${sent.id}.${sent.answers}` })
+    unanswered.delete(subject)
+    return reply
+  } catch (failure) {
+    // a gateway that keeps answers would give this one again
+    if ((failure as Reply | undefined)?.statusCode) sent.answers++
+    throw failure
+  }
 }
