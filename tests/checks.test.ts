@@ -49,7 +49,9 @@ it('writes a penalty in two steps, submits it and adds a fine', async () => {
   await list.getByText('配电柜前0.8米内无杂物').first().click()
   await page.getByRole('button', { name: '追加罚款' }).click()
   await page.getByRole('textbox', { name: '追罚事由' }).fill('复查仍未清理')
-  await screen(page, '追加罚款').getByPlaceholder('请输入金额').fill('30')
+  // the tap meets the line beside the 0 that stands there
+  await screen(page, '追加罚款').getByPlaceholder('请输入金额').click()
+  await page.keyboard.type('30')
   await addPhotos(page)
   await page.getByRole('button', { name: '确定' }).click()
   await confirm(page, '确定要追加罚款？')
