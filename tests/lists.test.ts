@@ -41,16 +41,3 @@ it('scrolls through a long list to its last row on a slow phone', async () => {
     clearInterval(flings)
   }
 })
-
-it('opens the row that is tapped while a new word stands in the search field, and searches afterwards', async () => {
-  const page = await phones.startAs('manager')
-  await openPage(page, '/pages/index/simple_click/environment_check/inform/gglb/gglb')
-  const list = screen(page, '公告')
-  await list.getByRole('searchbox').fill('食堂')
-  await list.getByText('安全生产月活动安排').click()
-  const notice = screen(page, '通知详情')
-  await notice.getByText('安全生产月活动安排').waitFor()
-  await notice.getByRole('button', { name: '返回' }).click()
-  await list.getByText('安全生产月活动安排').waitFor({ state: 'detached' })
-  await list.getByText('食堂维修期间就餐安排').waitFor()
-})

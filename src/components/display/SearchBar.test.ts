@@ -1,8 +1,7 @@
 // @vitest-environment happy-dom
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { h, reactive, ref } from 'vue'
-import { pageKey } from '@/platform/page'
+import { h, ref } from 'vue'
 import SearchBar from './SearchBar.vue'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -11,8 +10,6 @@ afterEach(() => void vi.useRealTimers())
 function setUp(props: object = {}) {
   const text = ref('')
   const searched: string[] = []
-  let comeBack = () => {}
-  const page = reactive({ visible: true, onShow: (handler: () => void) => (comeBack = handler) })
   const list = () =>
     h(SearchBar, {
       ...props,
@@ -20,49 +17,31 @@ function setUp(props: object = {}) {
       'onUpdate:modelValue': (typed?: string | null) => (text.value = typed ?? ''),
       onSearch: (typed: string) => searched.push(typed),
     })
-  const bar = mount(list, { attachTo: document.body, global: { provide: { [pageKey as symbol]: page } } })
-  const show = (visible: boolean) => {
-    page.visible = visible
-    if (visible) comeBack()
-  }
-  return { text, searched, bar, field: bar.get('input'), show }
+  const bar = mount(list, { attachTo: document.body })
+  return { text, searched, bar, field: bar.get('input') }
 }
 
-test('each text is searched once, whichever way the user ends it', async () => {
+test('a text counts once the user searches or clears it, not when the field is left', async () => {
   const { text, searched, bar, field } = setUp()
+  const cross = () => bar.find('[aria-label="清除"]')
 
-  // the button takes the focus from the field, which is left by that
   field.element.focus()
   await field.setValue('阀门')
+  field.element.blur()
+  vi.runAllTimers()
+  expect([searched, text.value]).toEqual([[], ''])
   await bar.get('form').trigger('submit')
   expect([searched, text.value]).toEqual([['阀门'], '阀门'])
 
-  field.element.focus()
+  // the list is still narrowed
+  await field.setValue('')
+  await cross().trigger('click')
+  expect([searched, text.value]).toEqual([['阀门', ''], ''])
+  expect(cross().exists()).toBe(false)
+
   await field.setValue('泵')
-  field.element.blur()
-  field.element.focus()
-  field.element.blur()
-  vi.runAllTimers()
-  expect(searched).toEqual(['阀门', '泵'])
-
-  await bar.vm.$nextTick()
-  await bar.get('[aria-label="清除"]').trigger('click')
-  expect([searched, text.value]).toEqual([['阀门', '泵', ''], ''])
-  expect(bar.find('[aria-label="清除"]').exists()).toBe(false)
-  bar.unmount()
-})
-
-test('a row that is tapped with a new word in the field opens first', async () => {
-  const { searched, bar, field, show } = setUp()
-  field.element.focus()
-  await field.setValue('阀门')
-  field.element.blur()
-  expect(searched).toEqual([])
-  show(false)
-  vi.runAllTimers()
-  expect(searched).toEqual([])
-  show(true)
-  expect(searched).toEqual(['阀门'])
+  await cross().trigger('click')
+  expect(searched).toEqual(['阀门', ''])
   bar.unmount()
 })
 
