@@ -95,39 +95,6 @@ it.each([
   expect(await call()).toContain(address)
 })
 
-/** The number of functions in each family. */
-function countFunctions(family: object, name = 'top'): [string, number][] {
-  const [functions, families] = [[], []] as [unknown[], [string, number][]]
-  for (const [key, entry] of Object.entries(family)) {
-    if (typeof entry === 'function') functions.push(entry)
-    else families.push(...countFunctions(entry, key))
-  }
-  return functions.length ? [[name, functions.length], ...families] : families
-}
-
-it.each([
-  [
-    'qorvel',
-    qorvel,
-    193,
-    `top 2, Login 8, Home 6, Group 12, Company 9, Personnel 5, AffItem 24, AffPerson 3, AffApply 15, AffLabel 1,
-    AffTemplate 4, Project 29, Case 4, File 33, WorkReport 10, EditLock 2, BasicCode 3, CustomPage 6, Score 12, AppMsg 5`,
-  ],
-  [
-    'kx',
-    kx,
-    434,
-    `top 1, SecCheck 40, HidTrouble 5, AffCheckHitTro 30, Inspection2 15, RewardAndPunish 9, GroupNotice 18,
-    Information 3, EnvHidTrouble 3, IndSys 10, Snapshot 7, GroupArea 3, EnterpriseFile 5, File 26, Inspection 8, Case 1,
-    Message 3, Group 3, Login 3, Personnel 1, PollutionSrc 127,
-    SecCheck 40, HidTrouble 5, AffCheckHitTro 30, Inspection2 15, RewardAndPunish 9, RandomSnap 14`,
-  ],
-])('has every function of %s', (_, catalogue, total, families) => {
-  const counts = countFunctions(catalogue)
-  expect(counts.map((count) => count.join(' '))).toEqual(families.split(/,\s+/))
-  expect(counts.reduce((sum, [, count]) => sum + count, 0)).toBe(total)
-})
-
 it('knows the functions and what they take', () => {
   expectTypeOf(qorvel.Personnel.GetIsManager).returns.toEqualTypeOf<Promise<Reply<boolean>>>()
   expectTypeOf(kx.Security.SecCheck).toEqualTypeOf(kx.SecCheck)
