@@ -1,4 +1,4 @@
-import { onScopeDispose, reactive } from 'vue'
+import { onScopeDispose, reactive, shallowReactive } from 'vue'
 import { hasExpired, openSignIn } from '@/core/http/failure'
 import { storage } from '@/platform/storage'
 
@@ -22,8 +22,10 @@ export function useSection<Data extends object>({ start, load, failed, key }: Se
   let latest = 0
   onScopeDispose(() => latest++)
 
-  const section = {
+  const section = shallowReactive({
     data,
+    /** What it shows is an answer, or none came. */
+    settled: false,
     /** It has yet to be loaded, or loaded again. */
     outdated: true,
 
@@ -46,6 +48,7 @@ export function useSection<Data extends object>({ start, load, failed, key }: Se
         if (hasExpired(failure)) openSignIn()
         else if (own === latest && !answered) Object.assign(data, failed)
       }
+      if (own === latest) section.settled = true
     },
 
     /** Forgets all answers, also one that is still under way. */
@@ -53,8 +56,9 @@ export function useSection<Data extends object>({ start, load, failed, key }: Se
       latest++
       section.outdated = true
       if (key) storage.remove(key)
+      section.settled = false
       Object.assign(data, start())
     },
-  }
+  })
   return section
 }
