@@ -5,6 +5,10 @@ import { changesBetween, copyOf, isFileList, isSame, mergeFiles, putChanges, rea
 import { formOf, holdPart, type FormPart } from './form'
 import { storeSoon } from './keptForms'
 
+/** Whether a server has what was said. Of files it keeps other records than the phone, which tell nothing of the rest. */
+const hasStored = (said: unknown, now: unknown) => withoutFiles(said) === withoutFiles(now)
+const withoutFiles = (value: unknown) => JSON.stringify(value, (_, part) => (isFileList(part) ? undefined : part))
+
 interface Editing<Fields> {
   /** What tells the server's record from others; nothing while it has none. Left out where the server itself knows which. */
   id?: () => unknown
@@ -104,8 +108,8 @@ export function useEdited<Fields extends object>({ id, read, blank, together = [
   function baseOf(name: keyof Fields, now: Fields, sent: Fields[]) {
     const had = before![name]
     const all = sent.map((said) => said[name])
-    if (all.some((said) => isSame(said, now[name]))) return now[name]
-    return all.findLast((said) => isSame(merge[name]!(said, had, now[name]), now[name])) ?? had
+    if (all.some((said) => hasStored(said, now[name]))) return now[name]
+    return all.findLast((said) => hasStored(merge[name]!(said, had, now[name]), now[name])) ?? had
   }
 
   if (!holdPart(page, 'record', part)) {

@@ -1,12 +1,21 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { catchUp } from '@/components/forms/attempts'
+import { toText } from '@/components/forms/changes'
+import { formOf } from '@/components/forms/form'
 import { useEdited } from '@/components/forms/useEdited'
 import { removedFrom } from '@/core/removals'
 import { createChannel } from '@/platform/events'
 import { composeOn } from '@/platform/fakePage'
 import { createPage } from '@/platform/page'
-import { editable, idsIn, mergeTargets, recognise, toRequest } from './surroundings'
+import { editable, idsIn, mergeTargets, recognise, toRequest, type EditedSurroundings } from './surroundings'
+
+async function open(read: () => EditedSurroundings) {
+  const page = createPage({ path: '/' }, {}, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
+  const { made } = composeOn(page, () => useEdited({ read: async () => read(), merge: { Items: mergeTargets } }))
+  await vi.waitFor(() => expect(made.value).toBeTruthy())
+  return { page, edited: made.value! }
+}
 
 it('undoes nothing that others saved while the user changed something else', async () => {
   const read = () =>
@@ -15,10 +24,7 @@ it('undoes nothing that others saved while the user changed something else', asy
       Items: ['学校', '医院', '河流'].map((ItemName) => ({ SurroundingsItemId: ItemName, ItemName, Distance: 500 })),
     })
   let now = read()
-  const page = createPage({ path: '/' }, {}, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
-  const { made } = composeOn(page, () => useEdited({ read: async () => now, merge: { Items: mergeTargets } }))
-  await vi.waitFor(() => expect(made.value).toBeTruthy())
-  const edited = made.value!
+  const { page, edited } = await open(() => now)
 
   now = read()
   now.EastTo = '消防站'
@@ -42,6 +48,21 @@ it('undoes nothing that others saved while the user changed something else', asy
       { ItemName: '码头' },
     ],
   })
+})
+
+it('lets the user take back what a save without an answer has brought there, with a photo', async () => {
+  let stored = { ItemName: '学校', Files: [] as { FileId: string }[] }
+  const { page, edited } = await open(() => editable({ Items: [{ SurroundingsItemId: '1', ...stored }] }))
+  const [target] = edited.Items
+  target!.ItemName = '小学'
+  target!.Files.push({ FileId: 'photo', FileName: '1.jpg', IsNew: true })
+  await catchUp(page)
+  formOf(page).unanswered = { id: '', attempts: [{ save: '', said: toText({ record: edited }) }] }
+
+  stored = { ItemName: '小学', Files: [{ FileId: 'photo' }] }
+  target!.ItemName = '学校'
+  await catchUp(page)
+  expect(edited.Items).toMatchObject([{ ItemName: '学校' }])
 })
 
 it('sends nothing twice that a save without an answer has brought there', async () => {
