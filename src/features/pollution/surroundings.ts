@@ -10,7 +10,8 @@ export const sides = [
   { key: 'NorthTo', photos: 'NorthPhotos', name: '北至' },
 ] as const satisfies { key: SideName; photos: string; name: string }[]
 
-export type EditedTarget = SensitiveTarget & { Files: FileRecord[] }
+/** `told` is what a save has said of a new one, which is known again by that if no answer comes. */
+export type EditedTarget = SensitiveTarget & { Files: FileRecord[]; told?: string }
 
 /** As their page has them: of each side the text and the photos. */
 export type EditedSurroundings = Record<SideName, string> &
@@ -47,11 +48,16 @@ export function idsIn(known: EditedSurroundings) {
 
 const idOf = ({ SurroundingsItemId }: SensitiveTarget) => SurroundingsItemId
 
-/** What is new here and there by one name is one: a save may have got no answer, or somebody else has entered it, too. */
+const textOf = ({ ItemType, ItemName, Orientation, Distance }: SensitiveTarget) =>
+  [ItemType, ItemName, Orientation, Distance].map((value) => value || '').join('\n')
+
+/** What is new here and there is one if a save without an answer has brought it there, or somebody else by the same name. */
 export function recognise(own: EditedTarget[], now: EditedTarget[]) {
   const isTaken = (id?: string) => removedFrom(own).includes(id!) || own.some((target) => idOf(target) === id)
-  for (const target of own.filter((target) => !idOf(target) && target.ItemName)) {
-    const stored = now.find((other) => other.ItemName === target.ItemName && !isTaken(idOf(other)))
+  for (const target of own.filter((target) => !idOf(target))) {
+    const { told, ItemName } = target
+    const isIt = (other: EditedTarget) => textOf(other) === told || (!!ItemName && other.ItemName === ItemName)
+    const stored = now.find((other) => isIt(other) && !isTaken(idOf(other)))
     if (stored) target.SurroundingsItemId = idOf(stored)
   }
 }
@@ -95,6 +101,7 @@ export async function toRequest(PollutionSrcId: string, edited: EditedSurroundin
   for (const target of edited.Items) {
     if (target.SurroundingsItemId && !isThere(target.SurroundingsItemId)) continue
     const Files = await newPhotos(target.Files)
+    if (!idOf(target)) target.told = textOf(target)
     Items.push({ ...Object.fromEntries(sent.map((name) => [name, target[name]])), Files })
   }
   return { ...request, DeleteItems: removedFrom(edited.Items).filter(isThere), DeleteFiles, Items }
