@@ -95,7 +95,7 @@ function exchange<T>(
   server: Server,
   config: { url: string; [more: string]: unknown },
   send: (headers: Headers) => Promise<Answer>,
-  { showLoading = true, renewsToken = true, entersGroup = true, signal, done }: Sending = {},
+  { showLoading = true, renewsToken = true, entersGroup = true, keepsNulls, signal, done }: Sending = {},
 ) {
   const exchanged = new Promise<Reply<T>>((resolve, reject) =>
     requestGate.start(async () => {
@@ -114,7 +114,9 @@ function exchange<T>(
 
       const envelope = isEnvelope<T>(answer.data) ? answer.data : undefined
       const unsent = isOffline && !answer.statusCode
-      const reply = { ...answer, unsent, data: envelope, config, result: readNulls(envelope?.result as T, config.url) }
+      const told = envelope?.result as T
+      const result = keepsNulls ? told : readNulls(told, config.url)
+      const reply = { ...answer, unsent, data: envelope, config, result }
       const succeeded = answer.statusCode === 200 && Number(envelope?.code) === 200
       const counts = sentDuring === login
       // a gateway's error may be JSON, too: it names no token, and says nothing about the login or what the server did

@@ -12,6 +12,8 @@ export interface RequestOptions {
   showLoading?: boolean
   /** Off: the app does not go over to the group that the answer names. */
   entersGroup?: boolean
+  /** Each null of the answer stays, for formulas that the server writes itself. */
+  keepsNulls?: boolean
   /** The id by which the server knows what it changes; it comes from `sendOnce`. */
   name?: string
 }

@@ -105,15 +105,16 @@ export async function readRows<Row extends object>(
 ): Promise<Reply<Paging<Row>>> {
   const { type, name, domain } = method ?? {}
   if (type === 2) {
-    const server = domain === 'kx' ? kx : qorvel
-    return { result: pagingOf((await server.GetData<Rows<Row>>(name!, request as Parameters, options)).result) }
+    const { GetData } = domain === 'kx' ? kx : qorvel
+    const { result } = await GetData<Rows<Row> | null>(name!, request as Parameters, { ...options, keepsNulls: true })
+    return { result: pagingOf(result) }
   }
   const read = type === 1 ? CustomPage.GetData : CustomPage.GetList
   const query = { QMethod: name, PageCode: pageCode, Json: JSON.stringify(request) }
   return { result: pagingOf((await parsed<Rows<Row>>(read(query, options))).result) }
 }
 
-function pagingOf<Row>(rows: Rows<Row> | undefined): Paging<Row> {
+function pagingOf<Row>(rows?: Rows<Row> | null): Paging<Row> {
   if (!rows || Array.isArray(rows)) return { PagingData: rows ?? [], TotalPagingCount: 1 }
   if ('PagingData' in rows) return { TotalPagingCount: 1, ...rows, PagingData: rows.PagingData ?? [] }
   const { List, PageCount = 1, RecordCount } = rows as { List?: Row[]; PageCount?: number; RecordCount?: number }
