@@ -3,6 +3,7 @@ import { hooks } from '@/core/http/client'
 import { copyRecord } from '@/core/removals'
 import { utility } from '@/core/utility'
 import { keepFiles, reviveFiles } from '@/platform/device/keptFiles'
+import { toast } from '@/platform/notice'
 import type { LivePage, Page } from '@/platform/page'
 import { describe, pageStack, reopenPages, topPage, type OpenedPage } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
@@ -81,7 +82,8 @@ export async function store() {
   const wasKept = storage.isKept(KEY)
   if (text) storage.set(KEY, { group: storage.get('CurrentGroup'), pieces: fold(text) })
   else storage.remove(KEY)
-  if (wasKept && !storage.isKept(KEY)) topPage.value?.alert('手机存储空间不足，未保存的内容会随应用关闭而丢失！')
+  // in passing: somebody is typing
+  if (wasKept && !storage.isKept(KEY)) toast('手机存储空间不足，未保存的内容会随应用关闭而丢失！', 6000)
   await keepFiles(text)
 }
 
