@@ -33,6 +33,8 @@ export function useSection<Data extends object>({ start, load, failed, key }: Se
       const own = ++latest
       section.outdated = false
       let answered = false
+      // on a poor line the rest of the page does not wait for it
+      setTimeout(() => own === latest && (section.settled = true), 3000)
       const show = (news: Partial<Data>) => {
         if (own !== latest) return
         Object.assign(data, news)
