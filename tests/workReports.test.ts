@@ -98,3 +98,26 @@ it('loses no text to a dead line or to another phone', async () => {
   await page.getByText('网络请求失败！').waitFor()
   expect(await save().count()).toBe(0)
 })
+
+it('mixes no report with the draft that another phone has saved since', async () => {
+  const [page, other] = [await phones.startAs('checker'), await signIn('checker')]
+  const draft = async () => (await other(family + 'GetEditDetail')).result
+  const { WorkReportId, Date } = await draft()
+  await other(family + 'DeleteWorkReport', { WorkReportId })
+  await openPage(page, editor)
+  await type(page, '完成的工作', '更换垫片。')
+  await pickPerson(page, '对谁可见', '陈志远')
+
+  const words = { ReportType: 0, Date, Summarize: '巡检罐区。', Plan: '明天复查。', Record: '' }
+  await other(family + 'AddWorkReport', { AddJson: { Submit: false, ...words, Cost: null, Projects: [], Persons: [] } })
+  await page.getByRole('button', { name: '保存', exact: true }).click()
+  await page.getByRole('dialog').filter({ hasText: '已有另一份草稿' }).getByRole('button', { name: '取消' }).click()
+  await page.getByRole('button', { name: '提交' }).click()
+  await confirm(page, '确定要提交工作汇报？')
+  await succeeds(page, '提交工作汇报成功！')
+
+  const { PagingData } = (await other(family + 'GetWorkReports', { Range: 1, PageIndex: 1, PageSize: 1 })).result
+  const { result } = await other(family + 'GetDetail', { WorkReportId: PagingData[0].WorkReportId })
+  expect(result).toMatchObject({ Summarize: '更换垫片。', Plan: '无' })
+  expect(await draft()).toMatchObject({ Summarize: '巡检罐区。', Plan: '明天复查。' })
+})

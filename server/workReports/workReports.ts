@@ -219,8 +219,11 @@ export default endpoints('/uni/Routine/WorkReport/', {
   },
   AddWorkReport(call) {
     const sent: SentReport = call.json('AddJson')
+    const former = draftOf(call)
+    const row = save(call, sent)
     // a second draft, as of another phone, takes the place of the first
-    return save(call, sent, sent.Submit ? undefined : draftOf(call))
+    if (former && !sent.Submit) reports(call.group).remove(former.WorkReportId)
+    return row
   },
   UpdateWorkReport(call) {
     const sent = call.json('UpdateJson')

@@ -22,7 +22,7 @@ export interface Saving<Result> {
   draft?: boolean
   /** The message of what no line of the form can say by itself. It may wait for what the save needs. */
   check?: () => Missing | Promise<Missing>
-  question?: Question | (() => Question)
+  question?: Question | (() => Question | undefined)
   /** What the user signs, above the pad. `question` is asked with the signature in hand. */
   signature?: string
   /** Gets the signature as it is sent: the strokes as JSON text. Reads the form after the last thing that it waits for. */

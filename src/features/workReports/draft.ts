@@ -46,6 +46,12 @@ export const copyOf = ({ Summarize, Plan, Record, Cost, Projects, Persons }: Rep
 export const isBegun = (draft: ReportContents) =>
   Object.values(copyOf(draft)).some((value) => (Array.isArray(value) ? value.length : value))
 
+/** Whether a report that was begun here can go on with a draft of another phone: no word of either is lost then. */
+export const fits = (own: ReportDraft, draft: ReportDraft) =>
+  !isBegun(own) ||
+  (own.ReportType === draft.ReportType &&
+    (['Summarize', 'Plan', 'Record'] as const).every((name) => !own[name] || own[name].includes(draft[name] ?? '')))
+
 /** A draft that the server has no more, as a new one. Its files there are taken along like documents. */
 export const asNew = (draft: ReportDraft): ReportDraft => ({
   ...draft,

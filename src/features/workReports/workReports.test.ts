@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { draftJson, emptyDraft, explainRefusal } from './draft'
+import { draftJson, emptyDraft, explainRefusal, fits } from './draft'
 import { periodsAt, periodText } from './periods'
 import { costText } from './records'
 
@@ -33,6 +33,15 @@ describe('a report that is being written', () => {
       WorkReportId: 'R1',
     })
   })
+
+  it.each([
+    ['nothing yet', {}, { ReportType: 1, Summarize: '巡检' }, true],
+    ['the same and more', { Summarize: '巡检，换垫片' }, { Summarize: '巡检', Plan: '复查' }, true],
+    ['something else', { Summarize: '换垫片' }, { Summarize: '巡检' }, false],
+    ['the same for a week', { ReportType: 1, Summarize: '巡检' }, { Summarize: '巡检' }, false],
+  ])('goes on with a draft of another phone where it says %s', (_, own, draft, expected) =>
+    expect(fits({ ...emptyDraft(), ...own }, { ...emptyDraft(), ...draft })).toBe(expected),
+  )
 
   it('is refused for a period that has one', () => {
     const refused = (code: number) => ({ data: { code, message: 'no', result: null }, result: null })
