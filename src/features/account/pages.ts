@@ -6,7 +6,7 @@ export default [
     qorvel_register: { title: '申请注册', view: () => import('./OrganisationSignUp.vue') },
   }),
   ...pages('/pages/my/', '#1C76F5', {
-    my: { ownTop: true, tab: true, view: () => import('./MyTab.vue') },
+    my: { title: '我的', tab: true, view: () => import('./MyTab.vue') },
     'my_info/my_info': { title: '我的信息', buttons: ['修改'], view: () => import('./OwnProfile.vue') },
     'edit_myinfo/edit_myinfo': {
       title: '编辑我的信息',

@@ -2,7 +2,7 @@ import { glyph, pages, twins } from '@/platform/routes'
 
 const environmental = [
   ...pages('/pages/APPS/safetyCheck/', '#1C76F5', {
-    safetyCheck: { ownTop: true, watermark: true, view: () => import('./CheckHub.vue') },
+    safetyCheck: { title: '环境检查', watermark: true, view: () => import('./CheckHub.vue') },
     'check/check': { title: '检查报告', watermark: true, view: () => import('./CheckReportList.vue') },
     'check/safetyCheckReport/safetyCheckReport': {
       title: '检查报告',
@@ -108,7 +108,7 @@ const environmental = [
 
 export default [
   ...environmental,
-  ...twins(environmental, '/pages/APPS/safetyCheck/', '/pages/APPS/FUN_SecCheck/'),
+  ...twins(environmental, '/pages/APPS/safetyCheck/', '/pages/APPS/FUN_SecCheck/', { safetyCheck: { title: '安全检查' } }),
   ...pages('/pages/index/simple_click/environment_check/sx/', '#1C76F5', {
     sx: { title: '筛选', buttons: ['重置'], view: () => import('./CheckFilter.vue'), props: { byNature: true } },
   }),

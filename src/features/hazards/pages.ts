@@ -8,7 +8,7 @@ const oldReport = () => import('./OldReport.vue')
 const oldList = () => import('./OldRecordList.vue')
 
 const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
-  hiddenDangersCheck: { ownTop: true, view: () => import('./HazardHub.vue') },
+  hiddenDangersCheck: { title: '环境隐患排查', view: () => import('./HazardHub.vue') },
   'CheckList/CheckList': {
     title: '排查清单',
     refresh: true,
@@ -49,7 +49,9 @@ const environmental = pages('/pages/APPS/FUN_HiddenDangersCheck/', '#2589EF', {
 
 export default [
   ...environmental,
-  ...twins(environmental, '/pages/APPS/FUN_HiddenDangersCheck/', '/pages/APPS/FUN_SecHiddenDangersCheck/'),
+  ...twins(environmental, '/pages/APPS/FUN_HiddenDangersCheck/', '/pages/APPS/FUN_SecHiddenDangersCheck/', {
+    hiddenDangersCheck: { title: '安全隐患排查' },
+  }),
   ...pages('/pages/index/simple_click/environment_check/yhpc_new/', '#1C76F5', {
     yhpc_new: { title: '隐患排查', bar: '#268bf3', view: () => import('./OldHazardHub.vue') },
     'yhpc/yhpc': {
