@@ -1,4 +1,4 @@
-import type { Route } from 'playwright-core'
+import type { Locator, Route } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { confirm, home, line, openPage, phones, pickDate, screen, signIn, signOut, succeeds, type } from './phone'
 
@@ -96,20 +96,21 @@ it('takes a double tap for one tap', async () => {
     await openPage(page, '/pages/common/select_workload/select_workload')
     await pickers.getByText('小时').waitFor()
   }
-  const arrow = page.getByRole('button', { name: '返回' })
-  for (let left = 0; left < 2; left++) {
-    await arrow.click({ trial: true })
-    const { x, y } = (await arrow.boundingBox())!
-    for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 20, y + 20)
+  async function tapTwice(button: Locator) {
+    await button.click({ trial: true })
+    const { x, y, width, height } = (await button.boundingBox())!
+    for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + width / 2, y + height / 2)
   }
+  for (let left = 0; left < 2; left++) await tapTwice(page.getByRole('button', { name: '返回' }))
   await home(page).waitFor()
 
-  // the second one hits the place in which the box stood
+  // the second one hits the place in which the box stood, or the picture of the camera
   await openPage(page, '/pages/none')
-  const button = page.getByRole('dialog').getByRole('button')
-  await button.click({ trial: true })
-  const box = (await button.boundingBox())!
-  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(box.x + 100, box.y + 20)
+  await tapTwice(page.getByRole('dialog').getByRole('button'))
+  await page.getByRole('button', { name: '扫一扫' }).click()
+  await tapTwice(page.getByRole('button', { name: '关闭' }))
+  await home(page).click()
+  await tapTwice(page.getByRole('button', { name: '关闭' }))
   await page.getByRole('button', { name: '我的', exact: true }).click()
   await page.getByRole('button', { name: '退出登录' }).waitFor()
 })

@@ -25,8 +25,8 @@ export function followPages() {
   })
   // nothing beneath an open box can be pressed
   listen('focusin', ({ target }) => {
-    const boxes = [...document.querySelectorAll(':not([class*="-leave-active"]) > [aria-modal]')]
-    const open = boxes.filter((box) => box.getClientRects().length)
+    const boxes = [...document.querySelectorAll('[aria-modal]')]
+    const open = boxes.filter((box) => box.getClientRects().length && !box.closest('.layer-leave-active'))
     if (!open.some((box) => box.contains(target as Node))) focus(open.at(-1))
   })
 }

@@ -1,10 +1,12 @@
-import type { Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import { usePage } from '@/platform/page'
 
 /** A back press closes what stands open over the page before it leaves the page. */
-export const closeOnBackPress = (open: Ref<boolean>) =>
-  usePage().onBackPress(() => {
-    const closes = open.value
+export function closeOnBackPress(open: Ref<boolean>) {
+  const page = usePage()
+  function close() {
     open.value = false
-    return closes
-  })
+    return true
+  }
+  watch(open, (isOpen, _, onCleanup) => isOpen && onCleanup(page.onBackPress(close)), { immediate: true })
+}

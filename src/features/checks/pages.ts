@@ -108,7 +108,9 @@ const environmental = [
 
 export default [
   ...environmental,
-  ...twins(environmental, '/pages/APPS/safetyCheck/', '/pages/APPS/FUN_SecCheck/', { safetyCheck: { title: '安全检查' } }),
+  ...twins(environmental, '/pages/APPS/safetyCheck/', '/pages/APPS/FUN_SecCheck/', {
+    safetyCheck: { title: '安全检查' },
+  }),
   ...pages('/pages/index/simple_click/environment_check/sx/', '#1C76F5', {
     sx: { title: '筛选', buttons: ['重置'], view: () => import('./CheckFilter.vue'), props: { byNature: true } },
   }),
