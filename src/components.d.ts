@@ -35,6 +35,7 @@ declare module 'vue' {
     DeviceOverlays: typeof import('./components/device/DeviceOverlays.vue')['default']
     DialogBox: typeof import('./components/page/DialogBox.vue')['default']
     DropDownMenu: typeof import('./components/sheets/DropDownMenu.vue')['default']
+    DueDate: typeof import('./components/findings/DueDate.vue')['default']
     ExplainMark: typeof import('./components/display/ExplainMark.vue')['default']
     FactBlock: typeof import('./components/display/FactBlock.vue')['default']
     FaultText: typeof import('./components/forms/FaultText.vue')['default']

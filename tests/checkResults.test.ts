@@ -3,10 +3,11 @@ import { expect, it } from 'vitest'
 import { groups } from '../server/lib/organisation'
 import { holder } from '../server/lib/persons'
 import { signIn } from '../server/lib/testing'
-import { addPhotos, confirm, openPage, phones, restart, screen, sign, succeeds } from './phone'
+import { addPhotos, confirm, openPage, phones, restart, screen, sendStep, sign, succeeds } from './phone'
 
 const folder = '/pages/APPS/FUN_SecCheck/'
 const family = '/and/Security/SecCheck/'
+const found = '插座松脱'
 const asked = '拆除私拉电线'
 const idOf = (account: 'worker' | 'manager' | 'checker') => holder(groups[0]!, account).PersonnelId
 
@@ -16,7 +17,7 @@ async function submitReport() {
   const { result: natures } = await checker(family + 'GetSecCheckPropTree')
   const result = {
     ClientId: 'C3',
-    Result: '私拉电线',
+    Result: found,
     CheckStatus: 2,
     StatusRemark: asked,
     RectEndDate: '2099-12-31 00:00:00',
@@ -56,7 +57,7 @@ async function report(
   const form = screen(page, `${work}报告`)
   await form.getByRole('textbox').fill(text)
   await fill?.(form)
-  await form.getByRole('button', { name: '确定' }).click()
+  await sendStep(form)
   await sign(page, `提交${work}报告`)
   await confirm(page, `确定要提交${work}报告？`)
   await succeeds(page, `提交${work}报告成功！`)
@@ -79,13 +80,15 @@ it('follows what a check found through a failed recheck to its end', async () =>
     await addPhotos(worker)
     await restart(worker)
     await form.getByRole('button', { name: '照片1', exact: true }).waitFor()
+    await form.getByRole('heading', { name: found }).waitFor()
+    await form.getByText(asked).waitFor()
   })
 
   await openPage(manager, folder + 'safetyCheck')
   await manager.getByRole('button', { name: '待我复检' }).click()
   await row(manager).click()
   await manager.getByRole('button', { name: '照片1' }).waitFor()
-  await report(manager, '复检', '插座仍悬空')
+  await report(manager, '复检', '插座仍悬空', (form) => form.getByText('电线已拆除').waitFor())
   await manager.goBack()
   await row(manager).getByText('未通过').waitFor()
 

@@ -10,6 +10,7 @@ import {
   pickDate,
   pickPerson,
   screen,
+  sendStep,
   showCode,
   succeeds,
   type,
@@ -48,7 +49,7 @@ it('inspects a unit by its code, and has the trouble found there put right', asy
   await manager.getByRole('button', { name: '整改回复' }).click()
   await manager.getByRole('textbox').fill('已更换电机')
   await addPhotos(manager)
-  await manager.getByRole('button', { name: '确定' }).click()
+  await sendStep(screen(manager, '整改报告'))
   await confirm(manager, '确定要提交整改报告？')
   await succeeds(manager, '提交整改报告成功！')
   await manager.getByText('已更换电机').waitFor()
@@ -58,7 +59,7 @@ it('inspects a unit by its code, and has the trouble found there put right', asy
   const form = screen(checker, '复检报告')
   await form.getByRole('button', { name: '通过', exact: true }).click()
   await form.getByRole('textbox').fill('运转正常')
-  await form.getByRole('button', { name: '确定' }).click()
+  await form.getByRole('button', { name: '通过', exact: true }).last().click()
   await confirm(checker, '确定要提交复检报告？')
   await succeeds(checker, '提交复检报告成功！')
   await checker.getByText('运转正常').waitFor()

@@ -224,6 +224,13 @@ export async function sign(page: Page, title: string) {
   await pad.getByRole('button', { name: '确定' }).click()
 }
 
+/** Sends the step that a form reports: the button at its foot says the verdict, as the one that chooses it. */
+export const sendStep = (form: Locator) =>
+  form
+    .getByRole('button', { name: /^(提交|不?通过)$/ })
+    .last()
+    .click()
+
 /** Reports the next step of the finding on show; what is signed and asked before differs between the applications. */
 export async function reportStep(
   page: Page,
@@ -235,7 +242,7 @@ export async function reportStep(
   const form = screen(page, `填写${work}回复`)
   if (passes) await form.getByRole('button', { name: '通过', exact: true }).click()
   await form.getByRole('textbox').fill(text)
-  await form.getByRole('button', { name: '确定' }).click()
+  await sendStep(form)
   if (signature) await sign(page, signature)
   await confirm(page, question)
   await succeeds(page, '回复成功！')

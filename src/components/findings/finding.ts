@@ -28,7 +28,7 @@ export interface DatedFinding extends Finding {
 }
 
 /** A finding as its page has it, with what was done about it, the oldest first. */
-export interface FindingDetail extends Finding {
+export interface FindingDetail extends DatedFinding {
   /** The user may report the next step. */
   CanRect?: boolean
   CanReCheck?: boolean
@@ -46,6 +46,22 @@ export interface Step {
   DataStatus?: number
   /** Comes with a new step: the finding's row in lists, as it is from now on. */
   ListItem?: Finding
+}
+
+/** What a finding is about, in the words that its application has for it. */
+export interface Subject {
+  problem?: string | null
+  place?: string | null
+  /** The check item. */
+  item?: string | null
+  /** What has to be done about it. */
+  demand?: string | null
+}
+
+/** A finding as the form tells of it that reports the next step. */
+export interface ToldFinding extends DatedFinding, Subject {
+  /** What was said about it last, and by whom. */
+  last: string
 }
 
 /** What one of an application's lists of findings asks for, and where its rows lead. */

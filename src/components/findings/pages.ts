@@ -20,7 +20,6 @@ export const findingPages = <List extends View, Detail extends View, Step extend
     'MyRectification/RectificationReply/RectificationReply': { title: '整改回复', view: detail, props: toRectify },
     'MyRectification/RectificationReply/InputRectification/InputRectification': {
       title: '填写整改回复',
-      buttons: ['确定'],
       view: step,
       props: { recheck: false },
     },
@@ -28,7 +27,6 @@ export const findingPages = <List extends View, Detail extends View, Step extend
     'MyRecheck/RecheckReply/RecheckReply': { title: '复检回复', view: detail, props: toRecheck },
     'MyRecheck/RecheckReply/InputRecheck/InputRecheck': {
       title: '填写复检回复',
-      buttons: ['确定'],
       view: step,
       props: { recheck: true },
     },

@@ -26,14 +26,12 @@ const environmental = [
     },
     'safetyRectify/safetyRectifyDetail/RectifyReport/RectifyReport': {
       title: '整改报告',
-      buttons: ['确定'],
       watermark: true,
       view: () => import('./ResultStep.vue'),
       props: { recheck: false },
     },
     'safetyRectify/safetyRectifyDetail/RecheckReport/RecheckReport': {
       title: '复检报告',
-      buttons: ['确定'],
       watermark: true,
       view: () => import('./ResultStep.vue'),
       props: { recheck: true },
