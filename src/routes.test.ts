@@ -8,7 +8,7 @@ test('every page has its own address', () => {
   expect(new Set(routes.map(({ path }) => path)).size).toBe(routes.length)
 })
 
-test('the safety editions differ from the environmental ones in three titles and a button', () => {
+test('the safety editions differ from the environmental ones in five titles and a button', () => {
   const editions = {
     safetyCheck: 'FUN_SecCheck',
     FUN_HiddenDangersCheck: 'FUN_SecHiddenDangersCheck',
@@ -24,6 +24,8 @@ test('the safety editions differ from the environmental ones in three titles and
       .filter(([own, twin]) => own !== twin),
   )
   expect(differing).toEqual([
+    ['环境检查', '安全检查'],
+    ['环境隐患排查', '安全隐患排查'],
     ['环境因素分析,环境因素清单', '风险分析,风险清单'],
     ['环境因素清单', '风险清单'],
     ['巡检管理', '安全巡检'],
