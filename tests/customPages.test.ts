@@ -41,9 +41,11 @@ it('adds a record with a row and its photo, changes it, and finds it again', asy
   await addPhotos(page)
   await row.getByRole('button', { name: '保存', exact: true }).click()
   await form.getByText('1 张').waitFor()
-  await form.getByRole('button', { name: '确定', exact: true }).click()
+  await form.getByRole('button', { name: '保存并继续添加' }).click()
   await confirm(page, '确定要保存？')
   await succeeds(page, '添加成功！')
+  // nothing more to add
+  await form.getByRole('button', { name: '确定', exact: true }).click()
   const first = await stored()
   expect(first).toMatchObject({
     IsOver: true,
@@ -106,6 +108,7 @@ it('opens once its definition can be read, and sends the rows of a record togeth
   await row.getByPlaceholder('请输入人数').fill('9')
   await row.getByRole('button', { name: '保存并继续添加' }).click()
   await row.getByPlaceholder('请输入人数').fill('12')
+  await row.getByRole('button', { name: '保存并继续添加' }).dblclick()
   await row.getByRole('button', { name: '保存', exact: true }).click()
   await form.getByText('共：4条').waitFor()
   expect(await squads()).toEqual(before)
