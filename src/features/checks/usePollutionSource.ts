@@ -1,23 +1,37 @@
-import { ref, watch } from 'vue'
+import { computed, watch } from 'vue'
 import { useEdition } from '@/components/findings/useEdition'
+import { useAnswer } from '@/components/lists/useAnswer'
 import { kx } from '@/core/api/kx'
-import { silently } from '@/core/http/failure'
+import { isRefused } from '@/core/http/failure'
 import { usePage } from '@/platform/page'
 
 /** The source of pollution of the company that was checked, if it has one. The safety edition does not tell of it. */
 export function usePollutionSource(company: () => string | null | undefined) {
   const page = usePage()
   const { safety } = useEdition()
-  const source = ref<{ PollutionSrcId: string; PollutionSrcName: string } | null>()
 
-  async function read(GroupCompanyId?: string | null) {
-    source.value = undefined
-    if (safety || !GroupCompanyId) return
-    const { result } = await silently(kx.PollutionSrc.GetCompanyPollutionSrc({ GroupCompanyId }))
-    if (company() === GroupCompanyId) source.value = result?.Item
-  }
+  const { answer, reload } = useAnswer(
+    async () => {
+      const GroupCompanyId = company()
+      if (safety || !GroupCompanyId) return { result: null }
+      // who may not know of it has none
+      return kx.PollutionSrc.GetCompanyPollutionSrc({ GroupCompanyId }).catch((failure) => {
+        if (isRefused(failure)) return { result: null }
+        throw failure
+      })
+    },
+    { start: false },
+  )
+  const source = computed(() => answer.value?.Item)
   // a half-written report has its company from the start
-  watch(company, read, { immediate: true })
+  watch(
+    company,
+    () => {
+      answer.value = undefined
+      return reload()
+    },
+    { immediate: true },
+  )
 
   const openSource = () =>
     page.open('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/PollutionSourceManage', {
