@@ -10,13 +10,13 @@ afterEach(() => void vi.useRealTimers())
 function setUp(props: object = {}) {
   const text = ref('')
   const searched: string[] = []
-  const list = () =>
-    h(SearchBar, {
-      ...props,
-      modelValue: text.value,
-      'onUpdate:modelValue': (typed?: string | null) => (text.value = typed ?? ''),
-      onSearch: (typed: string) => searched.push(typed),
-    })
+  const tab = () => h('button', { class: 'tab', onClick: () => searched.push(`tab ${text.value}`) })
+  const own = {
+    ...props,
+    'onUpdate:modelValue': (typed?: string | null) => (text.value = typed ?? ''),
+    onSearch: (typed: string) => searched.push(typed),
+  }
+  const list = () => h(SearchBar, { ...own, modelValue: text.value }, tab)
   const bar = mount(list, { attachTo: document.body })
   return { text, searched, bar, field: bar.get('input') }
 }
@@ -42,6 +42,18 @@ test('a text counts once the user searches or clears it, not when the field is l
   await field.setValue('泵')
   await cross().trigger('click')
   expect(searched).toEqual(['阀门', ''])
+  bar.unmount()
+})
+
+test('what is tapped below the field finds the word that stands there', async () => {
+  const { searched, bar, field } = setUp()
+  const tab = bar.get('.tab')
+  await field.setValue('阀门')
+  await field.trigger('click')
+  expect(searched).toEqual([])
+  await tab.trigger('click')
+  await tab.trigger('click')
+  expect(searched).toEqual(['阀门', 'tab 阀门', 'tab 阀门'])
   bar.unmount()
 })
 
