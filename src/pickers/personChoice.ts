@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { PersonChoice } from '@/components/forms/pick'
 import { useGroupPersons, type GroupPersons } from '@/components/persons/useGroupPersons'
+import { common } from '@/core/common'
 import type { GroupPerson } from '@/core/services/groupPerson'
 import { usePage, type Page } from '@/platform/page'
 
@@ -16,10 +17,14 @@ export interface PersonQuestion {
   canEmpty?: boolean
 }
 
-/** One person, or a list. Where nobody is no answer, the opener keeps whom it has. */
+/**
+ * One person, or a list. Where nobody is no answer, the opener keeps whom it has; so it does where the user was not shown
+ * anybody yet.
+ */
 export function answerPersons(page: Page, { radio, canEmpty }: PersonQuestion, choices: PersonChoice[]) {
   if (!radio) page.answer('selected', choices)
-  else if (choices.length || canEmpty) page.answer('selected', choices[0] ?? null)
+  else if (choices.length || (canEmpty && common.groupPerson.list.persons.length))
+    page.answer('selected', choices[0] ?? null)
   else page.back()
 }
 

@@ -15,13 +15,17 @@ const former = { name: '李强', id: '3' }
 const { list, clear } = common.groupPerson
 afterEach(clear)
 
-it.each<[string, PersonQuestion, PersonChoice[], unknown[]]>([
+const toPerson = ({ id, name }: PersonChoice) => ({ PersonnelId: id, LocationName: name }) as GroupPerson
+
+it.each<[string, PersonQuestion, PersonChoice[], unknown[], PersonChoice[]?]>([
   ['one', { radio: true }, [one], [one]],
   ['nobody', { radio: true }, [], []],
   ['nobody where that is an answer', { radio: true, canEmpty: true }, [], [null]],
+  ['whom the opener has, where nobody is on show yet', { radio: true, canEmpty: true }, [], [], []],
   ['several', {}, [one, other], [[one, other]]],
   ['none of several', {}, [], [[]]],
-])('answers whom the user chose, and leaves: %s', (_name, question, choices, answers) => {
+])('answers whom the user chose, and leaves: %s', (_name, question, choices, answers, shown = [one, other]) => {
+  list.persons = shown.map(toPerson)
   const answer = vi.fn()
   const back = vi.fn()
   answerPersons({ answer, back } as unknown as Page, question, choices)
@@ -31,7 +35,7 @@ it.each<[string, PersonQuestion, PersonChoice[], unknown[]]>([
 
 /** What "确定" answers while the group's list stands as given, and the persons on show. */
 function choose(loaded: PersonChoice[], complete: boolean, unmarked?: PersonChoice) {
-  const persons = loaded.map(({ id, name }) => ({ PersonnelId: id, LocationName: name }) as GroupPerson)
+  const persons = loaded.map(toPerson)
   Object.assign(list, { persons, letters: [{ Initial: 'A', RecordCount: persons.length }], complete })
   let press!: () => void
   const answer = vi.fn()
