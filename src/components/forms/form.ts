@@ -25,6 +25,8 @@ export interface FormPart<Said = any> {
 export interface Line {
   element: Ref<HTMLElement | null>
   message(draft: boolean): string | undefined
+  /** It does: the user has tried to save, as a draft or for good, and it has kept that from happening. */
+  speaks: Ref<'draft' | 'final' | undefined>
   /** Brings what is missing into sight, where it may not be drawn: one line then stands for a whole list. */
   show?(): unknown
 }
@@ -52,9 +54,7 @@ interface Form {
   /** What it holds belongs to the form on the page below, which keeps it with its own. */
   isPart?: boolean
 
-  /** Its lines, and whether they say what is missing: once the user has tried to save, as a draft or for good. */
   lines: Set<Line>
-  asked?: 'draft' | 'final'
 
   /** What saves it, by name. Lines that only narrow a list have nothing that does, and are not kept. */
   saves: Map<string, Saving<any>>
