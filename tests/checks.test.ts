@@ -54,7 +54,7 @@ it('writes a penalty in two steps, submits it and adds a fine', async () => {
   await page.keyboard.type('30')
   await addPhotos(page)
   await page.getByRole('button', { name: '确定' }).click()
-  await confirm(page, '确定要追加罚款？')
+  await confirm(page, '确定要追加罚款30元？')
   await succeeds(page, '追加罚款成功！')
   await page.getByText('150.5元').waitFor()
   await page.goBack()
