@@ -54,6 +54,7 @@ declare module 'vue' {
     HubTiles: typeof import('./components/hub/HubTiles.vue')['default']
     LabelLines: typeof import('./components/display/LabelLines.vue')['default']
     LetterBar: typeof import('./components/persons/LetterBar.vue')['default']
+    LineInput: typeof import('./components/forms/LineInput.vue')['default']
     ListEnd: typeof import('./components/lists/ListEnd.vue')['default']
     LongList: typeof import('./components/lists/LongList.vue')['default']
     LongText: typeof import('./components/forms/LongText.vue')['default']

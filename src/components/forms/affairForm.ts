@@ -53,7 +53,7 @@ export function affairFields(affair: AffairDraft) {
         fixed,
         shown: () => 'ParentId' in affair && (!isPart || !!affair.AffairId),
       },
-      { label: '工作量', key: 'Workload.Total', kind: 'number', fixed },
+      { label: '工作量', key: 'Workload.Total', kind: 'amount', fixed },
       { label: '工作量单位', key: 'Workload.Unit', kind: 'workloadUnit', fixed },
       { label: '紧急程度', key: 'MarkGrade', kind: 'choice', options: urgencies },
 

@@ -40,8 +40,8 @@ export interface Field {
    * parts of it, side by side, the place of each: { AffairId: 'ProjectId', AffName: 'ProjectName' }.
    */
   key: string | Record<string, string>
-  /** One of the kinds below, a control in the line itself, or what only this form has. */
-  kind: KindName | 'typed' | 'number' | 'money' | 'switch' | 'chips' | Kind<any>
+  /** One of the kinds below, a control in the line itself, or what only this form has. An amount is never below zero. */
+  kind: KindName | 'typed' | 'number' | 'amount' | 'switch' | 'chips' | Kind<any>
   placeholder?: string
   /** Marked with an asterisk; a chosen chip stays chosen. While it is missing, the form isn't sent. */
   required?: boolean
@@ -186,7 +186,7 @@ export function faultOf(field: Field, record: object, isDraft: boolean) {
 }
 
 export const placeholderOf = ({ placeholder, label, kind }: Field) =>
-  placeholder ?? (/text|typed|number|money/.test(`${kind}`) ? `请输入${label}` : `请选择${label}`)
+  placeholder ?? (/text|typed|number|amount/.test(`${kind}`) ? `请输入${label}` : `请选择${label}`)
 
 /** What counts as a number of what was typed: digits, one point, and a minus before them where it may be negative. */
 export function readNumber(typed: string, kind: Field['kind']) {

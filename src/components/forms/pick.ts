@@ -58,7 +58,7 @@ export interface TextInput {
   placeholder?: string
   maxlength?: number | null
   /** What the phone offers for typing, where it isn't letters. */
-  keyboard?: 'numeric' | 'tel' | 'email'
+  keyboard?: 'numeric' | 'decimal' | 'tel' | 'email'
   /** Enter begins a new line, instead of ending the text. */
   long?: boolean
 }

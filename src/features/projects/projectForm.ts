@@ -137,7 +137,7 @@ export function projectFields(
     personField('SalesManager', '销售负责人', false),
     { label: '客户(或甲方)', key: 'Customer', kind: 'text' },
     { label: '委托方', key: 'Mandator', kind: 'text' },
-    { label: money, key: 'Amount', kind: 'number' },
+    { label: money, key: 'Amount', kind: 'amount' },
     { label: '', key: 'Amount', kind: moneyWords, fixed: true, shown: () => !!Number(draft.Amount) },
     { label: '项目标签', key: 'Labels', kind: 'labels' },
     { label: '项目发生地', key: 'Location', kind: 'place' },

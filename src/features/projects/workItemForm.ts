@@ -34,7 +34,7 @@ export function workItemFields(item: WorkItemDraft, days?: number) {
     {
       label: '工作量',
       key: 'Workload.Total',
-      kind: 'number',
+      kind: 'amount',
       shown: hasWorkload,
       required: isNew && !!Workload.Unit,
       missing: '请输入正确的工作量',
