@@ -97,6 +97,7 @@ declare module 'vue' {
     SwitchButton: typeof import('./components/forms/SwitchButton.vue')['default']
     TabBar: typeof import('./components/page/TabBar.vue')['default']
     TabStrip: typeof import('./components/display/TabStrip.vue')['default']
+    TemplateChooser: typeof import('./components/tree/TemplateChooser.vue')['default']
     TitleBar: typeof import('./components/page/TitleBar.vue')['default']
     TreeNodeView: typeof import('./components/tree/TreeNodeView.vue')['default']
     TreeView: typeof import('./components/tree/TreeView.vue')['default']
