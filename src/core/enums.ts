@@ -74,14 +74,3 @@ export const FileInModule = {
   AffProjectProgressFile: 12,
   TemporaryFile: 255,
 } as const
-
-export const enums = {
-  CodeType,
-  ApplyStatus,
-  ApproveStatus,
-  AffType,
-  AffStatus,
-  AffChatType,
-  AffMarkGrade,
-  FileInModule,
-}
