@@ -66,6 +66,8 @@ export default defineConfig({
     sampleServer(),
     keepFiles(),
   ],
+  // a package that is found only while the app is in use reloads it under one's hands
+  optimizeDeps: { entries: ['index.html', 'src/**/*.vue'] },
   define: { __APP_VERSION__: JSON.stringify(project.version), __VUE_OPTIONS_API__: false },
   build: {
     target: 'es2022',
