@@ -72,6 +72,8 @@ export default defineConfig({
   build: {
     target: 'es2022',
     assetsInlineLimit: 0,
+    // what is no package, or holds more than its package says, has its licence in public/licenses
+    license: { fileName: 'licenses/packages.md' },
     reportCompressedSize: false,
     rolldownOptions: {
       output: { codeSplitting: { groups } },

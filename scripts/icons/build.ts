@@ -1,5 +1,5 @@
 /** Draws the icon font and its style sheet from the table of glyphs. */
-import { writeFileSync } from 'node:fs'
+import { copyFileSync, writeFileSync } from 'node:fs'
 import svg2ttf from 'svg2ttf'
 import svgpath from 'svgpath'
 import { glyphs } from './glyphs'
@@ -24,6 +24,8 @@ writeFileSync(
   'public/static/fonts/iconfont.ttf',
   svg2ttf(font, { ts: 0, copyright: 'Phosphor Icons, MIT License' }).buffer,
 )
+
+copyFileSync('node_modules/@phosphor-icons/core/LICENSE', 'public/licenses/phosphor-icons.txt')
 
 const content = (code: number) => `  content: '\\${code.toString(16)}';\n}\n`
 
