@@ -10,13 +10,13 @@ import { sampleServer } from './scripts/sampleServer.ts'
 
 /**
  * Which modules travel in one file, the first match first: what the app starts with, the home tab with all that it
- * uses, what many pages use, and the pages of each feature. What is fetched later still, such as a scanner, stays alone.
+ * uses, what several pages use, and the pages of each feature. What is fetched later still, such as a scanner, stays alone.
  */
 const groups = [
   { name: 'start', tags: ['$initial' as const] },
   { name: 'home', test: /HomeTab\.vue/ },
-  { name: 'markup', test: /dompurify/ },
-  { name: 'shared', test: /[\\/]src[\\/](components|core)[\\/]/, minShareCount: 3 },
+  { name: 'markup', test: /RichText/ },
+  { name: 'shared', test: /[\\/]src[\\/](components|core)[\\/]/, minShareCount: 2 },
   {
     name: (id: string) => /[\\/]src[\\/](?:features[\\/])?(\w+)/.exec(id)![1]!,
     test: /[\\/]src[\\/](features|pickers)[\\/]/,
