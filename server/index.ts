@@ -7,7 +7,6 @@ import { libraries } from './lib/libraries'
 import { mapData } from './lib/places'
 import { samples } from './lib/samples'
 import * as modules from './modules'
-import './ledgers/pollutionPages'
 import { articlePages } from './notices/articles'
 
 const api = createApi(Object.values(modules).flat())
