@@ -51,20 +51,19 @@ export function mergeEdited<Row extends object>(edited: Row, before: Row, now: R
 }
 
 /**
- * Data as text. Lists take along what was removed from them and the marks of their rows; what a photo's tile draws or
- * counts stays behind. Some records may have others written in their place.
+ * Data as text. Lists take along what was removed from them and the marks of their rows. Some records may have others
+ * written in their place.
  */
 export function toText(data: unknown, others?: Map<object, object>) {
   try {
-    return JSON.stringify(data, (name, value) => pack(name, others?.get(toRaw(value)) ?? value))
+    return JSON.stringify(data, (_, value) => pack(others?.get(toRaw(value)) ?? value))
   } catch {
     // records that lead back to themselves are no data
     return 'null'
   }
 }
 
-function pack(name: string, value: unknown) {
-  if (name === '_thumb' || name === 'share') return undefined
+function pack(value: unknown) {
   if (!Array.isArray(value)) return value
   const removed = removedFrom(value)
   const marks = value.map((row) => (isRecord(row) ? markOf(row) : undefined))

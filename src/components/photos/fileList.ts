@@ -5,6 +5,7 @@ import { removedFrom } from '@/core/removals'
 import { tempFile, type StoredFile } from '@/core/tempFile'
 import type { LocalFile } from '@/platform/device/localFile'
 import { uploads } from '@/platform/notice'
+import { shares } from './tileState'
 import { upload } from './upload'
 
 /*
@@ -24,11 +25,8 @@ export interface FileRecord extends Partial<Omit<StoredFile, 'FileUrl'>> {
   temp?: boolean
   /** Its address on this phone. */
   uri?: string
-  _thumb?: string
   /** When it was taken, as long as that and the place have still to be written on it. */
   taken?: number
-  /** How much of it has left the phone, from 0 to 1. */
-  share?: number
   /** Its upload failed. */
   failed?: boolean
 }
@@ -61,7 +59,7 @@ export async function getChanges(files: FileList, kind = '照片'): Promise<File
   const list = reactive(files ?? [])
   const isWaiting = ({ temp, FileId }: FileRecord) => temp && !FileId
   const waiting = list.filter(isWaiting)
-  const shown = { share: () => waiting.reduce((sum, { share = 0 }) => sum + share, 0) / waiting.length }
+  const shown = { share: () => waiting.reduce((sum, file) => sum + (shares.get(file) ?? 0), 0) / waiting.length }
   if (waiting.length) uploads.add(shown)
   try {
     // on a slow line the user may add others meanwhile

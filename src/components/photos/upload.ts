@@ -5,6 +5,7 @@ import { sendOnce } from '@/core/http/saves'
 import { createQueue } from '@/core/queue'
 import { tempFile, type StoredFile } from '@/core/tempFile'
 import type { FileRecord } from './fileList'
+import { shares, thumbs } from './tileState'
 
 // two at a time: on a slow line the first photos are safe before the last ones begin
 const inTurn = createQueue(10, 2)
@@ -26,7 +27,7 @@ async function send(file: FileRecord, wanted: () => boolean) {
   file.failed = false
   try {
     if (file.taken) await stamp(file)
-    file.share = 0
+    shares.set(file, 0)
     Object.assign(file, await sendInTurn(file, wanted))
   } catch (failure) {
     file.failed = true
@@ -37,7 +38,8 @@ async function send(file: FileRecord, wanted: () => boolean) {
 async function stamp(file: FileRecord) {
   const { stampPhoto } = await import('./stampPhoto')
   const { uri, name } = await stampPhoto(file.uri!, new Date(file.taken!))
-  Object.assign(file, { uri, FileName: name, taken: undefined, _thumb: undefined })
+  thumbs.delete(file)
+  Object.assign(file, { uri, FileName: name, taken: undefined })
 }
 
 const sendInTurn = (file: FileRecord, wanted: () => boolean) =>
@@ -45,7 +47,7 @@ const sendInTurn = (file: FileRecord, wanted: () => boolean) =>
     inTurn(() => {
       if (!wanted()) return reject(new Silent('not wanted'))
       // the photo itself shows how far it is
-      const options = { ...quiet, onProgress: (share: number) => (file.share = share) }
+      const options = { ...quiet, onProgress: (share: number) => shares.set(file, share) }
       const attributes = file.Attributes ? JSON.parse(file.Attributes) : undefined
       const send = (named: object) => tempFile.addTempFile(file.uri!, attributes, { ...options, ...named })
       return sendOnce(toRaw(file), send).then(resolve, reject)
