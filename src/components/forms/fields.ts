@@ -188,9 +188,15 @@ export function faultOf(field: Field, record: object, isDraft: boolean) {
 export const placeholderOf = ({ placeholder, label, kind }: Field) =>
   placeholder ?? (/text|typed|number|amount/.test(`${kind}`) ? `请输入${label}` : `请选择${label}`)
 
-/** What counts as a number of what was typed: digits, one point, and a minus before them where it may be negative. */
+/**
+ * What counts as a number of what was typed: digits, one point, and a minus before them where it may be negative. Among
+ * letters a Chinese full stop is easily taken for the point.
+ */
 export function readNumber(typed: string, kind: Field['kind']) {
-  const digits = typed.replace(/[^\d.]/g, '').replace(/(\..*?)\..*/, '$1')
+  const digits = typed
+    .replace('。', '.')
+    .replace(/[^\d.]/g, '')
+    .replace(/(\..*?)\..*/, '$1')
   return kind === 'number' && typed.startsWith('-') ? `-${digits}` : digits
 }
 
