@@ -1,0 +1,36 @@
+import { utility } from '@/core/utility'
+import type { FindingListName } from './finding'
+
+/** Somebody as servers name them, or the name alone. */
+type Who = { LocationName?: string } | string | false | null | undefined
+
+/** Who did something about a finding, or has to: "林晓燕 2026-12-29 11:16 上报", "周敏复检". Nothing where nobody is known. */
+export function deed(work: string, who: Who, date?: string | false) {
+  const name = typeof who === 'object' ? who?.LocationName : who
+  if (!date) return name && name + work
+  // no line ends within it
+  return [name, utility.dateMinutes(date), work].filter(Boolean).join(' ').replaceAll(' ', '\u00a0')
+}
+
+interface Road {
+  CreatePerson?: Who
+  RectAssignPerson?: Who
+  RectManager?: Who
+  ReChecker?: Who
+}
+
+/** All who have to do with a finding. In their own lists people needn't read their own name. */
+export const deedsIn = (
+  list: FindingListName,
+  { CreatePerson, RectAssignPerson, RectManager, ReChecker }: Road,
+  found: string,
+  date?: string | false,
+) => [
+  deed(found, list !== 'assigned' && CreatePerson, date),
+  deed('下发', RectAssignPerson),
+  deed('整改', list !== 'toRectify' && RectManager),
+  deed('复检', list !== 'toRecheck' && ReChecker),
+]
+
+/** What stands small at the foot of a finding's card: what is known of these, in a line. */
+export const footOf = (...parts: unknown[]) => parts.filter(Boolean).join('\u00a0· ')
