@@ -4,13 +4,13 @@ import type { Tag } from './facts'
 const waitsForCheck: Tag = { text: '待验收', tone: 'success', solid: true }
 
 const statuses: Record<number, Tag | undefined> = {
-  [AffStatus.NotStart]: { text: '未开始', tone: 'success' },
-  [AffStatus.Underway]: { text: '进行中', tone: 'success', solid: true },
+  [AffStatus.NotStart]: { text: '未开始', tone: 'accent' },
+  [AffStatus.Underway]: { text: '进行中', tone: 'success' },
   [AffStatus.InThePause]: { text: '暂停中', tone: 'muted' },
-  [AffStatus.Completed]: { text: '已完成', tone: 'accent', solid: true },
+  [AffStatus.Completed]: { text: '已完成', tone: 'muted' },
   [AffStatus.Deferred]: { text: '已延迟', tone: 'warning', solid: true },
   [AffStatus.DeferredCompleted]: { text: '延迟完成', tone: 'warning' },
-  [AffStatus.Canceled]: { text: '已取消', tone: 'muted', solid: true },
+  [AffStatus.Canceled]: { text: '已取消', tone: 'muted' },
 }
 
 const grades: Record<number, Tag | undefined> = {

@@ -4,10 +4,14 @@ import { utility } from '@/core/utility'
 /** How something reads at a glance: each a colour of the theme. `caution` is for levels of danger only. */
 export type Tone = 'accent' | 'success' | 'caution' | 'warning' | 'danger' | 'muted'
 
-/** A short word on how something stands. */
+/**
+ * A short word on how something stands. The same state has the same colour everywhere: what is to be done `accent`, what runs
+ * or turned out well `success`, drafts and what is over `muted`, what came late `warning`, what failed `danger`.
+ */
 export interface Tag {
   text: string
   tone?: Tone
+  /** Only for what is late, or stands still until somebody acts. */
   solid?: boolean
 }
 
@@ -30,7 +34,7 @@ export const readFact = (value: unknown): Fact => (isFact(value) ? value : { tex
 const hasValue = ({ text }: Fact) => text === 0 || (!!text && `${text as string}`.trim() !== '')
 
 /** No line ends within it: a blank and hyphens that hold together. */
-const unbroken = (date?: string) => utility.trimDate(date).replace(' ', '\u00a0').replaceAll('-', '-\u2060')
+export const unbroken = (date?: string) => utility.trimDate(date).replace(' ', '\u00a0').replaceAll('-', '-\u2060')
 
 /** From when to when; nothing where neither is known. */
 export const periodText = ({ StartDate, EndDate }: Partial<Period> = {}) =>

@@ -1,6 +1,6 @@
 import type { Field, Kind } from '@/components/forms/fields'
 import type { PersonReference } from '@/components/forms/pick'
-import { stateOf, urgencyOf, type Finding } from './finding'
+import { dueFact, stateOf, urgencyOf, type Finding } from './finding'
 
 /** Who puts a finding right until when, and who rechecks it. */
 export interface Assignment {
@@ -33,7 +33,7 @@ export const assignmentJson = ({ RectManager, ReChecker, RectEndDate }: Assignme
 /** How a finding's page tells of it. */
 export const assignmentFacts = (finding: Finding & Assignment) => ({
   整改状态: stateOf(finding),
-  要求整改日期: finding.RectEndDate?.slice(0, 10),
+  要求整改日期: dueFact(finding),
   整改负责人: finding.RectManager?.LocationName,
   复检负责人: finding.ReChecker?.LocationName,
 })

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { codeTag } from './checkItem'
+import { deed, footOf } from './foot'
 import { latenessOf, stateOf, type Finding } from './finding'
 
 it.each<[Finding['RectStatus'], string | undefined, string | undefined]>([
@@ -7,7 +8,7 @@ it.each<[Finding['RectStatus'], string | undefined, string | undefined]>([
   [1, '待整改 accent', '待整改、已逾期 danger'],
   [2, '已整改、待复检 accent', '已整改、已逾期、待复检 danger'],
   [3, '已完成整改 success', '逾期完成整改 warning'],
-  [4, '不通过、待整改 warning', '不通过、待整改、已逾期 danger'],
+  [4, '不通过、待整改 danger', '不通过、待整改、已逾期 danger'],
   [9, undefined, undefined],
 ])('state %i reads "%s", and when it is late "%s"', (RectStatus, onTime, late) => {
   const read = (Overdue: boolean) => {
@@ -34,4 +35,11 @@ it('shows a code only with its level, which is a capital', () => {
     'D(低隐患)',
     ...Array(4).fill(undefined),
   ])
+})
+
+it('tells at the foot of a card who did what and when, as far as that is known', () => {
+  const seen = deed('上报', { LocationName: '林晓燕' }, '2026-12-29 11:16:02')
+  const foot = footOf(seen, deed('下发', {}), deed('整改', null), deed('复检', '周敏'), undefined, 'XJ1')
+  // without what keeps its lines from breaking
+  expect(foot.normalize('NFKC').replaceAll('\u2060', '')).toBe('林晓燕 2026-12-29 11:16 上报 · 周敏复检 · XJ1')
 })

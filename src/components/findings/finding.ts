@@ -1,4 +1,4 @@
-import type { Tag } from '@/components/display/facts'
+import type { Fact, Tag } from '@/components/display/facts'
 import type { PersonReference } from '@/components/forms/pick'
 import type { FileRecord } from '@/components/photos/fileList'
 import { DAY } from '@/core/format'
@@ -13,6 +13,11 @@ export const outcomes = [
   { title: '无隐患', value: false, tone: 'success' },
   { title: '有隐患', value: true, tone: 'danger' },
 ] as const
+
+export function outcomeTag(hasTrouble?: boolean): Tag {
+  const { title, tone } = outcomes[hasTrouble ? 1 : 0]
+  return { text: title, tone }
+}
 
 /** How a finding stands: 0 not assigned, 1 to be rectified, 2 to be rechecked, 3 done, 4 failed and to be rectified again. */
 export interface Finding {
@@ -73,10 +78,11 @@ export interface FindingList<Ask> {
   detail: string
 }
 
+const doneLate: Tag = { text: '逾期完成整改', tone: 'warning' }
+
 /** How a finding stands, in words; a state that is not known has none. */
 export function stateOf({ RectStatus, Overdue }: Finding): Tag | undefined {
-  if (RectStatus === 3)
-    return Overdue ? { text: '逾期完成整改', tone: 'warning' } : { text: '已完成整改', tone: 'success' }
+  if (RectStatus === 3) return Overdue ? doneLate : { text: '已完成整改', tone: 'success' }
   const late = Overdue ? ['已逾期'] : []
   const words: Record<number, string[]> = {
     1: ['待整改', ...late],
@@ -84,7 +90,7 @@ export function stateOf({ RectStatus, Overdue }: Finding): Tag | undefined {
     4: ['不通过', '待整改', ...late],
   }
   const text = words[RectStatus]?.join('、')
-  return text ? { text, tone: Overdue ? 'danger' : RectStatus === 4 ? 'warning' : 'accent' } : undefined
+  return text ? { text, tone: Overdue || RectStatus === 4 ? 'danger' : 'accent' } : undefined
 }
 
 /** How a finding stands after a step that came without its row. */
@@ -114,17 +120,25 @@ export function latenessOf({ RectStatus, Overdue, RectEndDate }: DatedFinding, n
   return days > 0 ? `逾期${days}天` : '逾期'
 }
 
+/** Until when it has to be put right, on its page. */
+export const dueFact = (finding: DatedFinding): Fact => ({
+  text: finding.RectEndDate?.slice(0, 10),
+  strong: true,
+  tone: latenessOf(finding) ? 'danger' : undefined,
+})
+
 const words: Record<number, Tag> = {
-  1: { text: '待整改', tone: 'warning' },
+  1: { text: '待整改', tone: 'accent' },
   2: { text: '待复检', tone: 'accent' },
   3: { text: '整改完成', tone: 'success' },
   4: { text: '未通过', tone: 'danger' },
 }
 
-/** How they say it: in one word. */
-export const wordOf = ({ RectStatus }: Finding): Tag | undefined => words[RectStatus]
+/** How checks and the older inspections say it: in one word. */
+export const wordOf = ({ RectStatus, Overdue }: Finding): Tag | undefined =>
+  RectStatus === 3 && Overdue ? doneLate : words[RectStatus]
 export const briefStateOf = (finding: Finding): Tag | undefined =>
-  finding.Overdue ? { text: '逾期', tone: 'danger' } : wordOf(finding)
+  latenessOf(finding) ? { text: '逾期', tone: 'danger', solid: true } : wordOf(finding)
 
 /** How they say that a recheck ended. */
 export const verdictOf = ({ DataStatus }: Step) => ['', '通过', '未通过'][DataStatus ?? 0]

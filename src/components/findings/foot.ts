@@ -1,4 +1,4 @@
-import { utility } from '@/core/utility'
+import { unbroken } from '@/components/display/facts'
 import type { FindingListName } from './finding'
 
 /** Somebody as servers name them, or the name alone. */
@@ -8,8 +8,7 @@ type Who = { LocationName?: string } | string | false | null | undefined
 export function deed(work: string, who: Who, date?: string | false) {
   const name = typeof who === 'object' ? who?.LocationName : who
   if (!date) return name && name + work
-  // no line ends within it
-  return [name, utility.dateMinutes(date), work].filter(Boolean).join(' ').replaceAll(' ', '\u00a0')
+  return [name, `${unbroken(date)}\u00a0${work}`].filter(Boolean).join(' ')
 }
 
 interface Road {

@@ -83,7 +83,7 @@ export interface CheckedResult {
 type Kind = Pick<AwardOrPenalty, 'IsReward'>
 
 const toneOf = ({ IsReward }: Kind) => (IsReward ? 'success' : 'danger')
-export const kindTag = (award: Kind): Tag => ({ text: award.IsReward ? '奖' : '罚', tone: toneOf(award), solid: true })
+export const kindTag = (award: Kind): Tag => ({ text: award.IsReward ? '奖' : '罚', tone: toneOf(award) })
 
 /** An amount as a page writes it, in the colour of its kind; nothing where it is not known. */
 export const amountFact = (award: Kind, amount: number | undefined, write = (amount: number) => `${amount}元`) =>

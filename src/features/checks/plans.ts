@@ -69,7 +69,7 @@ export const periodOf = ({ StartDate, EndDate }: Pick<CheckHead, 'StartDate' | '
 
 /** How a plan stands, by its `DataStatus`. */
 export const planStates: Tag[] = [
-  { text: '已保存', tone: 'warning' },
+  { text: '已保存', tone: 'muted' },
   { text: '未开始', tone: 'accent' },
   { text: '进行中', tone: 'success' },
   { text: '已结束', tone: 'muted' },

@@ -1,11 +1,5 @@
 import type { Assignment } from '@/components/findings/assignment'
-import {
-  briefStateOf,
-  type Finding,
-  type FindingDetail,
-  type StoredFinding,
-  type Step,
-} from '@/components/findings/finding'
+import type { Finding, FindingDetail, Step, StoredFinding } from '@/components/findings/finding'
 import type { PersonReference } from '@/components/forms/pick'
 import type { Paging } from '@/components/lists/usePagedList'
 import type { FileRecord } from '@/components/photos/fileList'
@@ -53,10 +47,6 @@ export interface StoredReport extends Inspected, Stored {
 
 export type InspectionRow = StoredRow & Finding
 export type InspectionReport = StoredReport & FindingDetail
-
-/** How a report stands, in one word; one without trouble has none. */
-export const stateOf = (report: Finding & Pick<Inspected, 'CheckStatus'>) =>
-  report.CheckStatus || report.Overdue ? briefStateOf(report) : undefined
 
 declare module '@/core/api/catalogue' {
   interface Answers {

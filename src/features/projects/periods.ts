@@ -7,7 +7,7 @@ import { utility } from '@/core/utility'
 import type { ProjectRow } from './records'
 
 /** The day by which a project has to be done, in red once it is late. */
-export const plannedEnd = ({ DataStatus, PlanDate }: ProjectRow): Fact => ({
+export const plannedEnd = ({ DataStatus, PlanDate }: Pick<ProjectRow, 'DataStatus' | 'PlanDate'>): Fact => ({
   text: utility.trimDate(PlanDate.EndDate),
   strong: true,
   tone: DataStatus === AffStatus.Deferred ? 'danger' : undefined,
