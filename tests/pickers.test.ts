@@ -3,7 +3,7 @@ import { expect, it } from 'vitest'
 import { groups } from '../server/lib/organisation'
 import { persons } from '../server/lib/persons'
 import { places } from '../server/lib/places'
-import { confirm, findPerson, home, line, phones, pickDate, screen, succeeds, type } from './phone'
+import { confirm, findPerson, home, line, openPage, phones, pickDate, screen, succeeds, type } from './phone'
 
 async function beginAffair(page: Page) {
   await home(page).click()
@@ -70,3 +70,27 @@ it('keeps a place on the map when only its address is put into other words', asy
   expect(await saveAffair(page)).toMatchObject({ Location: { Location: '锅炉房东侧管廊', Lat, Lng } })
   await screen(page, '事务详情').getByText('锅炉房东侧管廊').waitFor()
 })
+
+it.each([
+  ['文档列表', '/pages/wd/all_documents/all_documents', '标签', '重要', '**/GetLabels*'],
+  ['污染源', '/pages/APPS/FUN_PollutionSources/PollutionSources', '选择标签', '重点管理', '**/CustomPage/Get*'],
+])(
+  'keeps the label that narrows %s where "确定" comes before the labels',
+  async (title, path, ...[picker, label, labels]) => {
+    const page = await phones.startAs('manager')
+    await openPage(page, path, { query: { FileInModule: 4 } })
+    const list = screen(page, title)
+    const pick = () => list.getByRole('button', { name: '标签' }).click()
+    const confirmPick = () => page.getByRole('button', { name: '确定' }).click()
+
+    await pick()
+    await screen(page, picker).getByText(label).click()
+    await confirmPick()
+    await page.route(labels, () => {})
+    await pick()
+    await confirmPick()
+    const search = page.waitForRequest(/[?&]LabelId=\w/)
+    await list.getByRole('button', { name: '搜索' }).click()
+    await search
+  },
+)
