@@ -8,6 +8,7 @@ import {
   newPhoto,
   removeFile,
   takeStored,
+  withPhotos,
   type FileRecord,
 } from './fileList'
 import { upload } from './upload'
@@ -38,6 +39,18 @@ test('a photo that takes the place of another while some are on their way goes a
     return stored(uri)
   })
   expect(await getNewIds(photos)).toBe('id of a|id of b')
+})
+
+test('what is typed while the last photo goes up is written, too', async () => {
+  const form = { text: '', east: [added('a')], west: [added('b')] }
+  addTempFile.mockImplementation(async (uri) => {
+    await new Promise((sent) => setTimeout(sent, 5))
+    if (uri === 'b') form.east.push(added('c'))
+    if (uri === 'c') form.text = 'typed'
+    return stored(uri)
+  })
+  const write = async () => [form.text, await getNewIds(form.east), await getNewIds(form.west)]
+  expect(await withPhotos(write)).toEqual(['typed', 'id of a|id of c', 'id of b'])
 })
 
 test('there is nothing to save while an upload fails, and all of it once none does', async () => {

@@ -82,10 +82,15 @@ export async function getChanges(files: FileList, kind = '照片'): Promise<File
 export const getNewIds = async (files: FileList) =>
   (await getChanges(files)).Files.map(({ FileId }) => FileId).join('|')
 
-/** Writes a request anew once all of its photos are there: what the user changes until then belongs to it, too. */
+/** Writes a request anew until no photo had to be waited for: what the user changes until then belongs to it, too. */
 export async function withPhotos<Request>(write: () => Promise<Request>) {
-  await write()
-  return write()
+  for (;;) {
+    let hasWaited = false
+    const timer = setTimeout(() => (hasWaited = true))
+    const request = await write()
+    clearTimeout(timer)
+    if (!hasWaited) return request
+  }
 }
 
 /** The new files of a list that uploads nothing by itself. */

@@ -26,8 +26,11 @@ export function useResultFiles(items: EditedItem[]) {
   }
   listen('online', resume)
 
-  /** A save waits for them, and fails where one of them does. */
-  const finish = () => Promise.all(waitingLists().map(([files, kind]) => getChanges(files, kind)))
+  /** A save waits for them, also for those that the user adds meanwhile, and fails where one of them does. */
+  async function finish() {
+    for (let lists; (lists = waitingLists()).length;)
+      await Promise.all(lists.map(([files, kind]) => getChanges(files, kind)))
+  }
 
   return { resume, finish }
 }
