@@ -119,7 +119,11 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
         })
       }
       // a photo just taken may be nowhere else: it can be sent again from here
-      await send().catch((failure) => page.fail(failure, send))
+      await send().catch(async (failure) => {
+        await page.fail(failure, send)
+        // without an answer it may be there all the same, and the user would add it again
+        return renew(files)
+      })
     },
 
     addProgress(log: ProgressLog) {
