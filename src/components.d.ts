@@ -45,6 +45,7 @@ declare module 'vue' {
     FilterPage: typeof import('./components/forms/FilterPage.vue')['default']
     FindingCard: typeof import('./components/findings/FindingCard.vue')['default']
     FindingSteps: typeof import('./components/findings/FindingSteps.vue')['default']
+    FindingSubject: typeof import('./components/findings/FindingSubject.vue')['default']
     FloatingButton: typeof import('./components/display/FloatingButton.vue')['default']
     FoldSection: typeof import('./components/display/FoldSection.vue')['default']
     FormLine: typeof import('./components/forms/FormLine.vue')['default']
