@@ -4,10 +4,17 @@ import { formatDate } from '@/core/format'
 import { fontOf } from '@/platform/device/drawPhoto'
 import { locate, type Place } from '@/platform/device/location'
 import { redrawPhoto } from '@/platform/device/redrawPhoto'
+import { stopwatch } from '@/platform/stopwatch'
 import { layOutStamp, TEXT_SIZE, toDegreesText, toGcj02 } from './stamp'
 
 /** Where the phone is says nothing about a photo that is older: its app was ended before the stamp was on it. */
 const JUST_TAKEN = 2 * 60_000
+/** The name of the place, from a server, is worth less than the user's time. */
+const NAMED_WITHIN = 5_000
+/** Where a photo has waited in vain, as in a basement, the next ones would, too. */
+const VAIN_FOR = 60_000
+let sinceVain: (() => number) | undefined
+
 const nowhere = { longitude: '', latitude: '', place: '' }
 
 /** Makes a copy of a photo, with a band that tells where and when it was taken, and by whom. */
@@ -22,16 +29,20 @@ export async function stampPhoto(uri: string, taken: Date) {
 }
 
 /** Where the phone is. Without a position all of it stays empty. */
-async function describeSite() {
+export async function describeSite() {
+  if (sinceVain && sinceVain() < VAIN_FOR) return nowhere
+  const waited = stopwatch()
   try {
     const position = await locate()
     const { lng, lat } = toGcj02(position)
     return {
       longitude: toDegreesText(lng, 'E', 'W'),
       latitude: toDegreesText(lat, 'N', 'S'),
-      place: await nameOf(position),
+      place: await Promise.race([nameOf(position), new Promise<''>((end) => setTimeout(end, NAMED_WITHIN, ''))]),
     }
   } catch (error) {
+    // a refusal comes at once, and may be taken back at any time
+    if (waited() > 1000) sinceVain = stopwatch()
     qorvel.Log(`获取位置失败：${(error as GeolocationPositionError).message}`)
     return nowhere
   }
