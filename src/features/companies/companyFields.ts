@@ -2,6 +2,7 @@ import type { Named } from '@/core/records'
 import { fields, names, type Field, type Kind } from '@/components/forms/fields'
 import type { Place } from '@/components/forms/pick'
 import { CodeType } from '@/core/enums'
+import { cover } from '@/core/http/loading'
 import { validation } from '@/core/validation'
 import { codeOptions } from '@/pickers/optionPickers'
 import { locate } from '@/platform/device/location'
@@ -61,12 +62,9 @@ const scale: Kind<Named> = {
 const coordinate = (half: 'Lng' | 'Lat'): Kind<Pick<Place, 'Lng' | 'Lat'>> => ({
   text: (place) => place[half]?.toString(),
   async edit() {
-    try {
-      const { lng, lat } = await locate()
-      return { Lng: lng, Lat: lat }
-    } catch {
-      toast('无法获取当前位置')
-    }
+    const here = await cover(locate().catch(() => undefined))
+    if (here) return { Lng: here.lng, Lat: here.lat }
+    toast('无法获取当前位置')
   },
 })
 const coordinates = { Lng: 'Location.Lng', Lat: 'Location.Lat' }
