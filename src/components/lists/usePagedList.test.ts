@@ -257,3 +257,22 @@ it('reads a list anew that was left open overnight', async () => {
   expect(shown()).toEqual(upTo(6))
   vi.useRealTimers()
 })
+
+it.each([
+  { pages: 1, minutes: 1, first: 0 },
+  { pages: 1, minutes: 10, first: 99 },
+  // reading it anew would take the user back to the top
+  { pages: 2, minutes: 10, first: 0 },
+])('shows row $first first after $minutes minutes away from $pages pages', async ({ pages, minutes, first }) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 12) })
+  const { server, list, handlers, shown, answer } = setUp(25)
+  await answer()
+  if (pages > 1) list.next()
+  await answer()
+  server.unshift({ id: 99 })
+  vi.setSystemTime(Date.now() + minutes * 60_000)
+  handlers.show!()
+  await answer()
+  expect([shown().length, shown()[0]]).toEqual([10 * pages, first])
+  vi.useRealTimers()
+})

@@ -2,6 +2,10 @@ import { reactive, shallowReactive, toRaw } from 'vue'
 import { failureText, isUnanswered } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
+import { stopwatch } from '@/platform/stopwatch'
+
+/** How old what the user comes back to may be. */
+const FRESH = 5 * 60_000
 
 /** A page of a list, as the servers give it. */
 export interface Paging<Row> {
@@ -39,6 +43,8 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
   let passed = 0
   /** The day of the first page: by the next one, "3 days left" and what is overdue are wrong. */
   let day = ''
+  /** How long ago the list was begun. */
+  let age = stopwatch()
   /** How often rows were changed, added or taken out here. */
   let changes = 0
   const idOf = (row: object): unknown => key && (row as Sent)[key]
@@ -108,6 +114,7 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
     list.complete = false
     passed = 0
     day = new Date().toDateString()
+    age = stopwatch()
     page.unread.delete(list.refresh)
   }
 
@@ -158,7 +165,9 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
 
   page.onPullDown(list.refresh)
   page.onShow(() => {
-    if (day && day !== new Date().toDateString()) return list.refresh()
+    // others have gone on meanwhile; whoever has read beyond the first page keeps the place
+    const isOld = passed <= pageSize && age() > FRESH
+    if (day && (isOld || day !== new Date().toDateString())) return list.refresh()
     // the connection may be back, or the user signed in again
     if (list.failed) return list.next()
   })
