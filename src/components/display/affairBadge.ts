@@ -4,10 +4,10 @@ import type { Tag } from './facts'
 const waitsForCheck: Tag = { text: '待验收', tone: 'success', solid: true }
 
 const statuses: Record<number, Tag | undefined> = {
-  [AffStatus.NotStart]: { text: '未开始', tone: 'accent' },
+  [AffStatus.NotStart]: { text: '未开始', tone: 'muted' },
   [AffStatus.Underway]: { text: '进行中', tone: 'success' },
   [AffStatus.InThePause]: { text: '暂停中', tone: 'muted' },
-  [AffStatus.Completed]: { text: '已完成', tone: 'muted' },
+  [AffStatus.Completed]: { text: '已完成', tone: 'accent' },
   [AffStatus.Deferred]: { text: '已延迟', tone: 'warning', solid: true },
   [AffStatus.DeferredCompleted]: { text: '延迟完成', tone: 'warning' },
   [AffStatus.Canceled]: { text: '已取消', tone: 'muted' },

@@ -4,10 +4,7 @@ import { utility } from '@/core/utility'
 /** How something reads at a glance: each a colour of the theme. `caution` is for levels of danger only. */
 export type Tone = 'accent' | 'success' | 'caution' | 'warning' | 'danger' | 'muted'
 
-/**
- * A short word on how something stands. The same state has the same colour everywhere: what is to be done `accent`, what runs
- * or turned out well `success`, drafts and what is over `muted`, what came late `warning`, what failed `danger`.
- */
+/** A short word on how something stands. */
 export interface Tag {
   text: string
   tone?: Tone

@@ -8,7 +8,7 @@ it.each<[Finding['RectStatus'], string | undefined, string | undefined]>([
   [1, '待整改 accent', '待整改、已逾期 danger'],
   [2, '已整改、待复检 accent', '已整改、已逾期、待复检 danger'],
   [3, '已完成整改 success', '逾期完成整改 warning'],
-  [4, '不通过、待整改 danger', '不通过、待整改、已逾期 danger'],
+  [4, '不通过、待整改 warning', '不通过、待整改、已逾期 danger'],
   [9, undefined, undefined],
 ])('state %i reads "%s", and when it is late "%s"', (RectStatus, onTime, late) => {
   const read = (Overdue: boolean) => {

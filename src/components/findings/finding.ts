@@ -90,7 +90,7 @@ export function stateOf({ RectStatus, Overdue }: Finding): Tag | undefined {
     4: ['不通过', '待整改', ...late],
   }
   const text = words[RectStatus]?.join('、')
-  return text ? { text, tone: Overdue || RectStatus === 4 ? 'danger' : 'accent' } : undefined
+  return text ? { text, tone: Overdue ? 'danger' : RectStatus === 4 ? 'warning' : 'accent' } : undefined
 }
 
 /** How a finding stands after a step that came without its row. */

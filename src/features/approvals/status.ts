@@ -7,8 +7,8 @@ const refused: Tag = { text: '不同意', tone: 'danger' }
 const canceled: Tag = { text: '已取消', tone: 'muted' }
 
 const statuses: Record<number, Tag | undefined> = {
-  [ApplyStatus.WaitSubmit]: { text: '待提交', tone: 'muted' },
-  [ApplyStatus.Approving]: { text: '审批中', tone: 'accent' },
+  [ApplyStatus.WaitSubmit]: { text: '待提交', tone: 'accent' },
+  [ApplyStatus.Approving]: { text: '审批中', tone: 'warning' },
   [ApplyStatus.Agreed]: agreed,
   [ApplyStatus.Rejected]: refused,
   [ApplyStatus.Canceled]: canceled,
@@ -25,7 +25,7 @@ export const listStatus = (facts: ApplyRow['OtherData']) => statuses[stateInList
 const ownStatuses: typeof statuses = {
   ...statuses,
   [ApproveStatus.Waiting]: undefined,
-  [ApproveStatus.Processing]: { text: '待审批', tone: 'accent' },
+  [ApproveStatus.Processing]: { text: '待审批', tone: 'warning' },
 }
 
 /** What the user has decided, or still has to; nothing where it has not reached the user. */
@@ -47,17 +47,17 @@ export const waiting = { title: '待审批', value: ApproveStatus.Processing }
 export const ownChoices = [all, waiting, ...statusChoices.slice(3)]
 
 interface StepState extends Tag {
-  tone: 'success' | 'danger' | 'accent'
+  tone: 'success' | 'danger' | 'warning'
   /** Nothing more is known of the line than that all is over. */
   end?: boolean
 }
 
 /** What an applicant did, by its number. */
 const ownSteps: (StepState | undefined)[] = [
-  { text: '待提交申请', tone: 'accent' },
+  { text: '待提交申请', tone: 'warning' },
   { text: '提交申请', tone: 'success' },
   { text: '撤回申请', tone: 'danger' },
-  { text: '修改待提交', tone: 'accent' },
+  { text: '修改待提交', tone: 'warning' },
   { text: '修改已提交', tone: 'success' },
   { text: '取消申请', tone: 'danger' },
   { text: '审批完成', tone: 'success', end: true },
@@ -73,8 +73,8 @@ export function stepState({ IsApply, DataStatus, IsAgency, Agent }: ApplyApprove
   const delegate = Agent?.LocationName
   const by = IsAgency ? (delegate ? `${delegate}代签` : '代签人') : ''
   const states: Record<number, StepState> = {
-    [ApproveStatus.Waiting]: { text: '待审批', tone: 'accent' },
-    [ApproveStatus.Processing]: { text: delegate ? `审批中 代签人${delegate}` : '审批中', tone: 'accent' },
+    [ApproveStatus.Waiting]: { text: '待审批', tone: 'warning' },
+    [ApproveStatus.Processing]: { text: delegate ? `审批中 代签人${delegate}` : '审批中', tone: 'warning' },
     [ApproveStatus.Agreed]: { text: `${by}同意`, tone: 'success' },
     [ApproveStatus.Rejected]: { text: `${by}不同意`, tone: 'danger' },
     [ApproveStatus.Canceled]: { text: '申请人撤回，审批取消', tone: 'danger' },

@@ -1,5 +1,4 @@
 import type { RingItem } from '@/components/charts/ring'
-import { statusBadge } from '@/components/display/affairBadge'
 import { AffMarkGrade, AffStatus } from '@/core/enums'
 import type { ProjectSight } from './records'
 
@@ -16,18 +15,23 @@ export function ringsOf({ MarkGradeCount, DataStatusCount }: ProjectSight): Affa
     count: MarkGradeCount[counted] ?? 0,
     filter: { DataStatus: null, MarkGrade: AffMarkGrade[counted] },
   })
-  /** In the colour that its affairs have in lists. */
-  function state(counted: keyof typeof DataStatusCount): AffairPart {
-    const DataStatus = AffStatus[counted]
-    const { text, tone } = statusBadge(DataStatus)!
-    return { title: text, color: `var(--${tone})`, count: DataStatusCount[counted] ?? 0, filter: { DataStatus } }
-  }
+  const state = (title: string, color: string, counted: keyof typeof DataStatusCount): AffairPart => ({
+    title,
+    color,
+    count: DataStatusCount[counted] ?? 0,
+    filter: { DataStatus: AffStatus[counted] },
+  })
   return [
     [
       grade('普通', '#73A0FA', 'Normal'),
       grade('紧急', '#F7C739', 'Urgency'),
       grade('非常紧急', '#EB7E65', 'VeryUrgent'),
     ],
-    [state('NotStart'), state('Underway'), state('Completed'), state('Deferred')],
+    [
+      state('未开始', '#C26EE5', 'NotStart'),
+      state('进行中', '#4BA42E', 'Underway'),
+      state('已完成', '#385FBC', 'Completed'),
+      state('已延迟', '#DE7B36', 'Deferred'),
+    ],
   ]
 }

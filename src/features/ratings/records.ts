@@ -70,7 +70,7 @@ export const ratingJson = (rating: Rating, OpType: 0 | 1, Signature?: string) =>
     Signature,
   })
 
-const tags: Record<number, Tag> = { 0: { text: '待完成' }, 1: { text: '已完成', tone: 'muted' } }
+const tags: Record<number, Tag> = { 0: { text: '待完成' }, 1: { text: '已完成', tone: 'success' } }
 export const statusTag = ({ DataStatus }: RatingRow): Tag | undefined => tags[DataStatus]
 
 /** What the list of reports is narrowed by. */
