@@ -47,3 +47,18 @@ it('keeps the days of a change in order, and forgets its approvers when it needs
   await screen(page, '人员选择').getByRole('button', { name: '确定' }).click()
   await line(page, '审批人').getByText('王建国').waitFor()
 })
+
+it.each([
+  ['/pages/APPS/FUN_Invoice/add_invoice/add_invoice', '提交'],
+  ['/pages/APPS/FUN_SignIn/add_new_sign_in/add_new_sign_in', '提交'],
+  ['/pages/APPS/FUN_ExternalContact/add_contact/add_contact', '确定'],
+  ['/pages/index/approve/apply_for_leave/apply_for_leave', '提交'],
+])('says that %s saves nothing, when it opens and to whoever tries', async (address, name) => {
+  const page = await phones.startAs('manager')
+  const notice = page.getByRole('status').filter({ hasText: '内容不会保存' })
+  await openPage(page, address)
+  await notice.waitFor()
+  await notice.waitFor({ state: 'detached' })
+  await page.getByRole('button', { name }).click()
+  await notice.waitFor()
+})

@@ -1,11 +1,8 @@
-import { box, colors, disc, drawing, symbol, text } from './drawing'
+import { box, colors, disc, drawing, symbol } from './drawing'
 import { illustrations } from './illustrations'
 
 const icon = (shape: string, color: string, size = 60) =>
   drawing(size, size, symbol(shape, size / 2, size / 2, size, color))
-
-const button = (label: string) =>
-  drawing(690, 88, box(0, 0, 690, 88, colors.accent, 44), text(label, 345, 56, 32, '#fff', 'middle'))
 
 const tabs = { index: 'house-fill', document: 'folder-fill', project: 'kanban-fill', my: 'user-fill' }
 
@@ -66,8 +63,6 @@ export const pictures: Record<string, string> = {
     box(0, 0, 210, 210, colors.faint, 16),
     symbol('camera-plus', 105, 105, 84, colors.grey),
   ),
-  'images/submit_btn': button('提交'),
-  'images/certificate_upload_btn': button('上传资质证明'),
   'sound-recording/voice': icon('microphone-fill', '#32B99D', 120),
   'sound-recording/play': icon('play-fill', '#32B99D', 120),
   'sound-recording/pause': icon('pause-fill', '#32B99D', 120),

@@ -19,8 +19,7 @@ const classes: Record<string, App[]> = {
     ['PROGRESS', '进度管理', 'nav_renwufenjie', '#7174EB', 'index/progress_manage/progress_manage'],
     ['NOTICE01', '公告', 'notice', '#F59A23', simple + 'inform/gglb/gglb'],
     ['LIBRARY1', '知识库', 'knowledge', '#1C9C7C', simple + 'document/knowledge_library/knowledge_library'],
-    ['UPLOAD06', '签到', 'certificate', '#2FB46E', 'APPS/FUN_SignIn/sign_in'],
-    ['PERSON05', '外部联系人', 'contacts', '#4E85F0', 'APPS/FUN_ExternalContact/external_contact'],
+    ['COMPANY1', '单位管理', 'company', '#3976FA', 'APPS/UnitManagement/UnitManagement'],
   ],
   安全管理: [
     ['APFK0004', '安全隐患排查', 'yinhuanpaichazhili', '#FF4D4F', 'APPS/FUN_SecHiddenDangersCheck/hiddenDangersCheck'],
@@ -39,12 +38,6 @@ const classes: Record<string, App[]> = {
     ['ARCHIVE1', '一企一档', 'demand', '#E0A32E', 'APPS/EnterpriseDocument/EnterpriseDocument'],
     ['UPLOAD14', '标准化评级', 'assessment', '#7265E6', 'APPS/FUN_AssessmentLevel/AssessmentLevel'],
   ],
-  经营管理: [
-    ['COMPANY1', '单位管理', 'company', '#3976FA', 'APPS/UnitManagement/UnitManagement'],
-    ['CONTRACT', '合同管理', 'hetong2', '#FF4D4F', 'APPS/FUN_Contract/contract'],
-    ['INVOICE1', '发票', 'invoice', '#D9534F', 'APPS/FUN_Invoice/invoice'],
-    ['UPLOAD03', '变更签证', 'change', '#6B7A8F', 'APPS/FUN_ChangeVisa/ChangeVisa'],
-  ],
   业务台账: [
     ['MONITOR1', '监测记录', 'measurement', '#2F7ED8', 'custom/model1/list?pageCode=PU0M0001&op=1'],
     ['EQUIPMEN', '设备档案', 'factory', '#5B8FB9', 'custom/model1/list?pageCode=PU0E0001'],
@@ -58,6 +51,14 @@ const classes: Record<string, App[]> = {
     ['OLDPAT01', '日常巡检', 'richangxuncha', '#5C9E5C', simple + 'inspection/rcxj/rcxj'],
     ['OLDSNAP1', '随手拍动态', 'yingjiyuan1', '#4A90C2', simple + 'snapshot/ssp/ssp'],
     ['OLDRISK1', '智能分析', 'measurement', '#B5823C', simple + 'riskctr/znfx/znfx'],
+  ],
+  // they save nothing, and say so
+  示例页面: [
+    ['CONTRACT', '合同管理', 'hetong2', '#FF4D4F', 'APPS/FUN_Contract/contract'],
+    ['INVOICE1', '发票', 'invoice', '#D9534F', 'APPS/FUN_Invoice/invoice'],
+    ['UPLOAD03', '变更签证', 'change', '#6B7A8F', 'APPS/FUN_ChangeVisa/ChangeVisa'],
+    ['UPLOAD06', '签到', 'certificate', '#2FB46E', 'APPS/FUN_SignIn/sign_in'],
+    ['PERSON05', '外部联系人', 'contacts', '#4E85F0', 'APPS/FUN_ExternalContact/external_contact'],
     [
       'OLDPOLL1',
       '污染源档案',

@@ -1,4 +1,5 @@
 import type { Facts } from '@/components/display/facts'
+import { tellSample } from '@/components/display/sample'
 import type { MenuEntry } from '@/components/sheets/DropDownMenu.vue'
 import { sideOf, wordsOf } from './direction'
 import type { Payment, Plan } from './samples'
@@ -14,7 +15,7 @@ interface EntryDetail {
 const day = '2020-12-12'
 const cancelled = { text: day, tag: { text: '已作废', tone: 'danger' } }
 
-const entry = (text: string, picture: string, click?: MenuEntry['click']) => ({
+const entry = (text: string, picture: string, click: MenuEntry['click'] = tellSample) => ({
   text,
   src: `/static/images/${picture}.png`,
   click,
