@@ -42,7 +42,7 @@ export default [
       props: { isSearch: true },
     },
     'new_detailinfo/new_detailinfo': { title: '解读详情', view: () => import('./ArticleDetail.vue') },
-    'new_consult/new_consult': { title: '资讯', buttons: ['发送'], view: () => import('./ConsultForm.vue') },
+    'new_consult/new_consult': { title: '咨询', buttons: ['发送'], view: () => import('./ConsultForm.vue') },
   }),
   ...pages('/pages/common/', '#1C76F5', {
     'BrowsingHistory/BrowsingHistory': {
