@@ -20,6 +20,11 @@ it('takes an affair from its assignment to its acceptance', async () => {
   await pickDate(manager, '计划结束时间')
   await pickPerson(manager, '负责人', '王建国')
   await form.getByRole('switch', { name: '验收' }).click()
+  // what the switch brings up comes into sight, above the buttons
+  const boxOf = async (name: RegExp) => (await form.getByRole('button', { name }).boundingBox())!
+  const { y: edge } = await boxOf(/^确定/)
+  const bottom = async () => boxOf(/^验收人/).then(({ y, height }) => y + height)
+  await expect.poll(bottom).toBeLessThanOrEqual(edge)
   await pickPerson(manager, '验收人', '林晓燕')
   await form.getByRole('button', { name: '确定' }).click()
   await confirm(manager, '确定要新建事务？')
