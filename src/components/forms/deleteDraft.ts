@@ -1,5 +1,6 @@
 import { sendOnce } from '@/core/http/saves'
 import type { Parameters, RequestOptions } from '@/core/http/types'
+import { succeeded } from '@/platform/notice'
 import type { Page } from '@/platform/page'
 import { finishSave } from './useSave'
 
@@ -15,5 +16,6 @@ export async function deleteDraft(
   if (!id[name]) return page.back()
   // one of which only the answer got lost is gone already
   await sendOnce(page, (named) => send(id, named))
+  succeeded('删除成功！')
   page.answer('deleted', id)
 }

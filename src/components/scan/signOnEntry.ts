@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { useAnswer } from '@/components/lists/useAnswer'
 import type { kx } from '@/core/api/kx'
 import { sendOnce } from '@/core/http/saves'
+import { succeeded } from '@/platform/notice'
 import type { Page } from '@/platform/page'
 
 /** Lets the user sign where the server wants that before an investigation. Whoever does not want to leaves the page. */
@@ -17,5 +18,6 @@ export function signOnEntry(page: Page, family: typeof kx.AffCheckHitTro) {
       save: (strokes: unknown) =>
         sendOnce(page, (named) => family.SaveSignature({ Signature: JSON.stringify(strokes) }, named)),
     })
+    succeeded('提交成功！')
   })
 }

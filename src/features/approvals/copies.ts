@@ -1,5 +1,6 @@
 import { pickPersons } from '@/components/forms/pick'
 import { qorvel } from '@/core/api/qorvel'
+import { succeeded } from '@/platform/notice'
 import type { Page } from '@/platform/page'
 import type { Apply } from './records'
 
@@ -14,5 +15,6 @@ export async function changeCopies(page: Page, { AffairId, SharePersonnels }: Ap
     RemovePersons: before.filter((id) => !chosen.includes(id)),
   })
   const { result } = await qorvel.Affair.AffPerson.SaveAffairPersonnels({ RequestData })
+  succeeded('保存成功！')
   return result.SharePersonnels
 }
