@@ -107,7 +107,7 @@ const kinds = {
       pickText(page, { title, value, placeholder, maxlength, keyboard, long }),
   ),
   date: kind<string>(
-    (date) => date,
+    (date) => utility.dateMinutes(date),
     async (page, value, { date }) => (await page.pickDate({ ...date, value: value || date?.value })).result,
   ),
   choice: kind<unknown>(
