@@ -21,10 +21,13 @@ it('adds several parts to a pollution source in one go, where the user may chang
   await list.getByRole('cell', { name: '初期雨水' }).click()
   await screen(page, '编辑废水来源').getByRole('button', { name: '保存' }).waitFor()
 
-  // where there is none yet, everybody can begin
+  // where there is none yet, only those who may add one are asked to
   await page.route('**/GetProductCapacitys*', (route) => route.fulfill({ json: { code: 200, result: null } }))
   await openPage(page, address, { query: { PollutionSrcId: 'new' } })
-  await list.getByRole('button', { name: '生活污水' }).click()
+  await list.getByText('暂无数据').waitFor()
+  const send = { params: { PollutionSrc: { CanEdit: true } } }
+  await openPage(page, address, { query: { PollutionSrcId: 'new' }, send })
+  await list.getByRole('button', { name: '点击添加废水来源数据' }).click()
   await type(page, '废水类别', '初期雨水')
   await page.getByRole('button', { name: '确定' }).click()
   await list.getByText('共：1条').waitFor()
