@@ -228,6 +228,20 @@ test('a stored person list is used once the server confirms its date, without lo
   expect(asked.map(({ path }) => path)).toEqual(['/uni/Group/GetGroupPersonLastModifyDate'])
 })
 
+test('a change of the user’s own is read at once, also while the list is on its way', async () => {
+  const { server, answers } = personLists()
+  const asked = startFakeServer(answers)
+  const { common } = await startApp()
+  // between the second and the third page
+  await vi.advanceTimersByTimeAsync(25)
+  for (const date of ['D2', 'D3']) {
+    server.date = date
+    common.groupPerson.renew()
+    await vi.advanceTimersByTimeAsync(1000)
+  }
+  expect(pagesAsked(asked).join(' ')).toBe('G11 G12 G11 G12 G13 G11 G12 G13')
+})
+
 test('code lists asked for at once load once each, and an answer replaces a list', async () => {
   const code = (BasicCodeId: string, CodeType: number) => ({ BasicCodeId, CodeType, CodeName: `${BasicCodeId}名` })
   const asked = startFakeServer({

@@ -83,6 +83,13 @@ export const groupPerson = {
     return ids.flatMap((id) => byId.get(id) ?? [])
   },
 
+  /** The user has changed something in it: the server is asked at once. */
+  renew() {
+    groupPerson.stop()
+    sinceCheck = undefined
+    return list.next()
+  },
+
   /** Starts anew for another group. */
   clear() {
     groupPerson.stop()
