@@ -5,6 +5,7 @@ import type { Reply } from '@/core/http/types'
 import type { Question } from '@/platform/dialogs'
 import { succeeded, toast } from '@/platform/notice'
 import { usePage, type Page } from '@/platform/page'
+import { takeSignature } from '../sheets/takeSignature'
 import { catchUp, endAttempts, isRepeat, sendAttempt, settle } from './attempts'
 import { formOf, isChanged } from './form'
 import { forgetFaults, isComplete } from './missing'
@@ -69,8 +70,7 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
   async function ask() {
     const asked = typeof question === 'function' ? question() : question
     if (!signature) return !asked || (await page.confirm(asked)) ? [] : undefined
-    const { default: SignaturePad } = await import('../sheets/SignaturePad.vue')
-    return [JSON.stringify(await page.ask(SignaturePad, { title: signature, question: asked }))]
+    return [JSON.stringify(await takeSignature(page, { title: signature, question: asked }))]
   }
 
   /** Where no answer comes to what was signed, it can go again as it is: nobody signs twice because of a poor line. */
