@@ -4,7 +4,6 @@ import { aloud, isUnanswered, Silent } from '@/core/http/failure'
 import { cover } from '@/core/http/loading'
 import { sendOnce } from '@/core/http/saves'
 import { groupApps } from '@/core/services/groupApps'
-import { requestPermissions } from '@/platform/device/permissions'
 import { scanQr } from '@/platform/device/scan'
 import { succeeded } from '@/platform/notice'
 import type { Page } from '@/platform/page'
@@ -62,7 +61,7 @@ const kinds: Record<string, (page: Page, ids: string, edition?: Edition) => unkn
  * items, and areas.
  */
 export async function scanSiteCode(page: Page, edition?: keyof typeof editions) {
-  const code = await requestPermissions('CAMERA', scanQr)
+  const code = await scanQr()
   if (code) await followSiteCode(page, code, edition)
 }
 
