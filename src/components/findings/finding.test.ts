@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { codeTag } from './checkItem'
-import { deed, footOf } from './foot'
+import { deed, duty, footOf } from './foot'
 import { latenessOf, stateOf, type Finding } from './finding'
 
 it.each<[Finding['RectStatus'], string | undefined, string | undefined]>([
@@ -37,9 +37,9 @@ it('shows a code only with its level, which is a capital', () => {
   ])
 })
 
-it('tells at the foot of a card who did what and when, as far as that is known', () => {
+it('tells at the foot of a card who did what and when, and who has to do the rest, as far as that is known', () => {
   const seen = deed('上报', { LocationName: '林晓燕' }, '2026-12-29 11:16:02')
-  const foot = footOf(seen, deed('下发', {}), deed('整改', null), deed('复检', '周敏'), undefined, 'XJ1')
+  const foot = footOf(seen, deed('下发', {}), duty('整改', null), duty('复检', '周敏'), undefined, 'XJ1')
   // without what keeps its lines from breaking
-  expect(foot.normalize('NFKC').replaceAll('\u2060', '')).toBe('林晓燕 2026-12-29 11:16 上报 · 周敏复检 · XJ1')
+  expect(foot.normalize('NFKC').replaceAll('\u2060', '')).toBe('林晓燕 2026-12-29 11:16 上报 · 复检:周敏 · XJ1')
 })
