@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { changesIn, keepNames, mergeItems, putIds, type EditedItem } from './changes'
+import { changesIn, findIds, keepNames, mergeItems, putIds, type EditedItem } from './changes'
 import type { CheckItem } from './records'
 import { newItem, newResult, readItem } from './report'
 
@@ -101,6 +101,27 @@ it('gives new rows their ids, after which there is nothing left to tell', () => 
   ])
   expect(items).toMatchObject([{ SecCheckItemId: '7', Results: [{ SecCheckItemResultId: '7-1' }] }])
   expect(changesIn(items, copy(items))).toEqual(nothing)
+})
+
+it('finds new rows of a save without an answer by what they say, or else none of them', () => {
+  const known = read('1')
+  const [changed, added] = [copy(known)[0]!, newItem({ SecCheckItemName: 'valve' })]
+  changed.Results.push(newResult())
+  const told = [changed, added]
+
+  const now = copy(told).map((item, place) => ({ ...item, SecCheckItemId: `${place + 1}` }))
+  const results = now.flatMap(({ Results }) => Results)
+  results.forEach((result, place) => (result.SecCheckItemResultId = `1-${place + 1}`))
+  expect(findIds(told, now, known)).toEqual([
+    { ClientId: changed.Results[1]!.ClientId, Id: '1-2' },
+    { ClientId: added.ClientId, Id: '2' },
+    { ClientId: added.Results[0]!.ClientId, Id: '1-3' },
+  ])
+  // the server has them once, however often they were told
+  expect(findIds([...told, added], now, known)).toEqual([])
+  expect(findIds(told, now, now)).toEqual([])
+  results[2]!.Files = [{ FileId: 'of another' }]
+  expect(findIds(told, now, known)).toEqual([])
 })
 
 it('lays what was written here over what others have changed meanwhile', () => {

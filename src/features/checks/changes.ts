@@ -103,6 +103,40 @@ export function putIds(items: EditedItem[], ClientIds: SavedReport['ClientIds'])
 }
 
 /**
+ * The ids that the server has given to new rows, where nobody heard its answer: they are found by what was `told` of them.
+ * Nothing where not all of them are there.
+ */
+export function findIds(told: EditedItem[], stored: EditedItem[], known: EditedItem[]) {
+  const taken = new Set(known.flatMap((item) => [item, ...item.Results].map(idOf)))
+  const ids: SavedReport['ClientIds'] = []
+  const saysSame = (one: Row, other: Row) => !differ(contentOf(one), contentOf(other))
+
+  function find<Some extends Row>(row: Some, rows: Some[]) {
+    const id = idOf(row)
+    const found = rows.find((other) => (id ? idOf(other) === id : !taken.has(idOf(other)) && saysSame(other, row)))
+    if (found && !id) {
+      taken.add(idOf(found))
+      ids.push({ ClientId: row.ClientId, Id: idOf(found)! })
+    }
+    return found
+  }
+
+  const areThere = told.every((item) => {
+    const found = find(item, stored)
+    return found && item.Results.every((result) => find(result, found.Results))
+  })
+  return areThere ? ids : []
+}
+
+const idOf = (row: Row) => ('Results' in row ? row.SecCheckItemId : row.SecCheckItemResultId)
+
+/** Of a result its photos and notes are counted: a server may give them other ids. */
+const contentOf = (row: Row) =>
+  'Results' in row
+    ? [row.SecCheckItemName]
+    : [row.Result, row.CheckStatus, row.StatusRemark, row.Files.length, row.Records.length]
+
+/**
  * Without items that the server has only once: an answer that comes again, in another run of the app, knows them by their
  * former names.
  */

@@ -7,7 +7,7 @@ import { batchAfter, useWholeList } from '@/components/lists/useWholeList'
 import { didNothing, isRefused, Problem } from '@/core/http/failure'
 import { keepFile } from '@/platform/device/localFile'
 import { usePage } from '@/platform/page'
-import { changesIn, keepNames, mergeItems, onceEach, putIds, withChanges, type EditedItem } from './changes'
+import { changesIn, findIds, keepNames, mergeItems, onceEach, putIds, withChanges, type EditedItem } from './changes'
 import type { SavedReport } from './records'
 import { countNames, isBlankItem, newItem, nextName, readItem, withoutNewFiles } from './report'
 import { useEditLock } from './useEditLock'
@@ -172,8 +172,8 @@ export function useReportItems() {
       const message = await lock.ask()
       if (message) throw new Problem(message)
       await list.whole()
-      // whose rows are whose can be told only once the save is answered
-      if (!lock.lapsed || sent.length) return
+      if (sent.length) return recognise(sent)
+      if (!lock.lapsed) return
       lock.lapsed = false
       if (!query.SecCheckId || cleared.value) return
       try {
@@ -193,6 +193,24 @@ export function useReportItems() {
       }
       return () => {}
     },
+  }
+
+  /** New rows that a save without an answer has brought there go no second time: not every server knows that save again. */
+  async function recognise(sent: Said[]) {
+    if (!query.SecCheckId) return
+    const now = await readAll()
+    for (const said of sent) {
+      const ids = findIds(said.news, now, known.value)
+      if (!ids.length) continue
+      part.saved(said)
+      takeIds(ids)
+    }
+  }
+
+  function takeIds(ids: SavedReport['ClientIds']) {
+    known.value = known.value.map(readItem)
+    for (const items of [known.value, rows]) putIds(items, ids)
+    known.value = onceEach(known.value)
   }
 
   /** What the server had in a former run. */
@@ -236,9 +254,7 @@ export function useReportItems() {
     stored({ SecCheckId, ClientIds }: SavedReport) {
       // from now on the page is about this draft
       query.SecCheckId = SecCheckId
-      known.value = known.value.map(readItem)
-      for (const items of [known.value, rows]) putIds(items, ClientIds)
-      known.value = onceEach(known.value)
+      takeIds(ClientIds)
     },
 
     /** Others may have deleted what was changed here, and what was sent may stand there twice. */
