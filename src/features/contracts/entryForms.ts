@@ -170,7 +170,7 @@ export const entryForms: Record<EntryKind | 'contract' | 'finalAccount', Form> =
     fields: [
       fact('合同金额(元)', '2020,000.00'),
       line('送审金额(元)', 'SendMoney', 'amount', gap),
-      line('审定金额(元)', 'ApprovalMoney', 'amount'),
+      line('定审金额(元)', 'ApprovalMoney', 'amount'),
       fact('差额(元)'),
       fact('核增核减率(%)'),
       longText('备注', 'Remark'),

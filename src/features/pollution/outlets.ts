@@ -84,7 +84,7 @@ export const gas: OutletKind = {
     污染物种类: outlet.List1?.flatMap(({ PollutantName }) => PollutantName || []).join('、'),
     排放口经度: outlet.Lng,
     排放口纬度: outlet.Lat,
-    '排气筒高度(m)': outlet.Height,
+    '排放筒高度(m)': outlet.Height,
     '排气筒出口内径(m)': outlet.InnerDiameter,
     其他信息: outlet.OtherInfo,
   }),
