@@ -53,6 +53,7 @@ test('a request says who asks, and each server gets back the session that it nam
 test.each([
   ['a refusal brings the token of the envelope', { code: 10010000, Token: 'T2' }, 'T2'],
   ['a server ends the login with an empty token', { code: 211, Token: '' }, ''],
+  ['a refusal that names no token leaves the login alone', { code: 400, Token: null }, 'T1'],
   ["a gateway's error in JSON leaves the login alone", { code: 502, Token: undefined }, 'T1'],
   ["a gateway's error page leaves the login alone", '<html>Bad Gateway</html>', 'T1'],
   ['no answer leaves the login alone', undefined, 'T1'],

@@ -120,7 +120,7 @@ function exchange<T>(
       const succeeded = answer.statusCode === 200 && Number(envelope?.code) === 200
       const counts = sentDuring === login
       // a gateway's error may be JSON, too: it names no token, and says nothing about the login or what the server did
-      const namesToken = envelope?.Token !== undefined
+      const namesToken = typeof envelope?.Token === 'string'
       if (namesToken && renewsToken && counts) storage.set('Token', envelope.Token)
       if (!succeeded) return reject(counts && !signal?.aborted ? reply : new Silent(reply))
 
