@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { isRefused, Problem } from '@/core/http/failure'
+import { isRefused, messageOf, Problem } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { removedFrom } from '@/core/removals'
 import { tempFile, type StoredFile } from '@/core/tempFile'
@@ -65,7 +65,7 @@ export async function getChanges(files: FileList, kind = '照片'): Promise<File
     // on a slow line the user may add others meanwhile
     while (list.some(isWaiting)) await Promise.all(list.map((file) => upload(file)))
   } catch (failure) {
-    throw (failure as Reply).data ? failure : new Problem(`有${kind}上传失败，请重试！`)
+    throw (failure as Reply).data || messageOf(failure) ? failure : new Problem(`有${kind}上传失败，请重试！`)
   } finally {
     uploads.delete(shown)
   }

@@ -56,7 +56,7 @@ export async function showFailure(page: Page, error: unknown, retry?: () => unkn
   }
   if ([LOGIN_EXPIRED, SIGNED_OUT].includes(codeOf(error))) return openSignIn()
 
-  const message = (error as Reply | undefined)?.data?.message
+  const message = messageOf(error)
   if (message || !retry) return page.alert(message || NO_ANSWER)
   if (!(await page.confirm(NO_ANSWER, '重试'))) return
   try {
@@ -64,6 +64,12 @@ export async function showFailure(page: Page, error: unknown, retry?: () => unkn
   } catch (again) {
     await showFailure(page, again, retry)
   }
+}
+
+/** Why the servers refused something, in their words; a gateway that takes no files of that size has none. */
+export const messageOf = (failure: unknown) => {
+  const { data, statusCode } = (failure ?? {}) as Partial<Reply>
+  return data?.message || (statusCode === 413 ? '文件过大，无法上传！' : '')
 }
 
 /** What stands in the place of something that could not be read. */

@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive } from 'vue'
-import { didNothing, hasExpired } from '@/core/http/failure'
+import { didNothing, hasExpired, messageOf } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
 import { sendOnce } from '@/core/http/saves'
 import type { Reply, SendOptions } from '@/core/http/types'
@@ -22,12 +22,10 @@ export interface Upload {
 const BROKEN_OFF = '上传中断，网络恢复后自动继续'
 
 function reasonOf(failure: unknown) {
-  const { data, statusCode } = failure as Reply
-  if (data?.message && !hasExpired(failure)) return data.message
-  // not every gateway lets the server say it
-  if (statusCode === 413) return '文件过大，无法上传！'
+  const message = messageOf(failure)
+  if (message && !hasExpired(failure)) return message
   // behind a gateway that gave up waiting the server may have it: another one by itself could be a copy
-  return !statusCode || didNothing(failure) ? BROKEN_OFF : '可能已上传，请查看后再重试'
+  return !(failure as Reply).statusCode || didNothing(failure) ? BROKEN_OFF : '可能已上传，请查看后再重试'
 }
 
 /**
