@@ -74,3 +74,31 @@ it('writes a penalty in two steps, submits it and adds a fine', async () => {
   expect(saved.Files).toHaveLength(2)
   expect(saved.AddTos[0].Files).toHaveLength(1)
 })
+
+it('shows both of what a server that knows no save again has twice', async () => {
+  const page = await phones.startAs('manager')
+  await openPage(page, '/pages/APPS/FUN_SecCheck/assessAward/assessAward')
+  const list = screen(page, '奖惩')
+  await list.getByRole('button', { name: '新增' }).click()
+  const editor = screen(page, '编辑奖惩')
+  await line(page, '奖惩事由').click()
+  await page.getByRole('radio', { name: '配电柜前0.8米内无杂物' }).first().check()
+  await page.getByRole('button', { name: '确定' }).click()
+  await pickPerson(page, '签发人', '周敏')
+
+  let answers = false
+  await page.route('**/SaveRewardAndPunish*', async (route) => {
+    const response = await route.fetch({ url: route.request().url().replace(/\?.*/, '') })
+    await (answers ? route.fulfill({ response }) : route.abort('connectionreset'))
+  })
+  for (const amount of ['77', '88']) {
+    await editor.getByPlaceholder('请输入金额').fill(amount)
+    await editor.getByRole('button', { name: '保存' }).click()
+    await confirm(page, '确定要保存奖惩？')
+    await confirm(page, answers ? '请检查是否有重复的记录或内容' : '网络请求失败！')
+    answers = true
+  }
+  await page.goBack()
+  await list.getByText('￥88').waitFor()
+  await list.getByText('￥77').waitFor()
+})

@@ -5,6 +5,7 @@ import {
   addPhotos,
   confirm,
   lacks,
+  loseAnswer,
   openPage,
   phones,
   photo,
@@ -12,6 +13,8 @@ import {
   pickPerson,
   reportStep,
   screen,
+  sendStep,
+  sign,
   succeeds,
   type,
   typeInstead,
@@ -80,6 +83,25 @@ it('takes a snapshot without reception, sends it later, and follows it through a
   await reportStep(checker, '复检', '压力正常', { ...signed, passes: true })
   await checker.goBack()
   await screen(checker, '我的复检').getByText('已完成整改').waitFor()
+})
+
+it('shows in the list, too, what a reply has come to whose answer got lost', async () => {
+  const page = await phones.startAs('checker')
+  await openPage(page, folder + 'MyRectification/MyRectification')
+  const finding = screen(page, '我的整改').getByRole('article').filter({ hasText: '一只废油桶未贴标签' })
+  await finding.click()
+  await page.getByRole('button', { name: '整改回复' }).click()
+  await page.getByPlaceholder('请输入整改内容').fill('已贴标签')
+  await page.route('**/AddRect*', loseAnswer, { times: 1 })
+  await sendStep(screen(page, '填写整改回复'))
+  await sign(page, '回复')
+  await confirm(page, '确定要回复？')
+  await page.getByRole('dialog').filter({ hasText: '网络请求失败！' }).getByRole('button', { name: '取消' }).click()
+  await page.goBack()
+  await confirm(page, '上一次保存可能已成功')
+  await page.getByText('已贴标签').waitFor()
+  await page.goBack()
+  await finding.waitFor({ state: 'detached' })
 })
 
 it('brings a photo to the server that was taken without reception, once the user is back on its page', async () => {

@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowReactive, type Ref } from 'vue'
 import type { Page } from '@/platform/page'
-import { topPage } from '@/platform/pageStack'
+import { pageStack } from '@/platform/pageStack'
 import type { Saving } from './useSave'
 
 /** What a form holds: its record, or something else that is kept and saved with it. */
@@ -66,6 +66,8 @@ interface Form {
   preparing?: object
   isSending?: boolean
   unanswered?: Unanswered
+  /** It may have been saved twice: the pages below know of one at most. */
+  isDoubtful?: boolean
 
   /** A text of this record is being typed on the page above. */
   typing?: { above?: Page; record: object; key: string }
@@ -96,8 +98,11 @@ export function holdPart(page: Page, name: string, part: FormPart) {
       () => (form.unanswered ? '上一次保存可能已成功，退出后请先查看，以免重复。是否退出？' : form.leaving),
       () => isForm(page) && isChanged(page),
     )
-    // the page below shows what the server may have by now
-    onScopeDispose(() => form.unanswered && topPage.value?.events.pullDown.forEach((refresh) => refresh()))
+    // the pages below show what the server may have by now
+    onScopeDispose(() => {
+      if (!form.unanswered && !form.isDoubtful) return
+      for (const { events } of pageStack.pages) for (const refresh of events.pullDown) refresh()
+    })
   }
   parts.set(name, part)
   if (!(name in former)) return false

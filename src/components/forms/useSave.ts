@@ -150,6 +150,7 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
   )
   const by = (isEarlier && formOf(page).saves.get(said!.save)) || saving
   const { result } = reply
+  formOf(page).isDoubtful ||= isUnsure
   const undo = await settle(page, said, () => by.stored?.(result, !!isEarlier))
 
   if (isEarlier && by.stored) {
