@@ -27,10 +27,10 @@ writeFileSync(
 
 copyFileSync('node_modules/@phosphor-icons/core/LICENSE', 'public/licenses/phosphor-icons.txt')
 
-const content = (code: number) => `  content: '\\${code.toString(16)}';\n}\n`
+const glyph = (code: number) => `  --glyph: '\\${code.toString(16)}';\n}\n`
 
 const named = ([code, , names]: (typeof glyphs)[number]) =>
-  `\n${names.replace(/\S+/g, '.icon-$&::before').replaceAll(' ', ',\n')} {\n${content(code)}`
+  `\n${names.replace(/\S+/g, '.icon-$&').replaceAll(' ', ',\n')} {\n${glyph(code)}`
 
 writeFileSync(
   'src/components/icons.css',
@@ -49,9 +49,18 @@ writeFileSync(
   font-style: normal;
   font-weight: normal;
   line-height: 1;
-}
-
+${glyph(glyphs[0][0])}
 [class^='icon-']::before,
 [class*=' icon-']::before {
-${content(glyphs[0][0])}${glyphs.map(named).join('')}`,
+  content: var(--glyph);
+}
+
+/* none of them is read out */
+@supports (content: '' / '') {
+  [class^='icon-']::before,
+  [class*=' icon-']::before {
+    content: var(--glyph) / '';
+  }
+}
+${glyphs.map(named).join('')}`,
 )
