@@ -62,6 +62,7 @@ declare module 'vue' {
     MarkRow: typeof import('./components/forms/MarkRow.vue')['default']
     NameBadge: typeof import('./components/display/NameBadge.vue')['default']
     NoData: typeof import('./components/display/NoData.vue')['default']
+    OpenButton: typeof import('./components/display/OpenButton.vue')['default']
     PageDialogs: typeof import('./components/page/PageDialogs.vue')['default']
     PagedRows: typeof import('./components/lists/PagedRows.vue')['default']
     PageFrame: typeof import('./components/page/PageFrame.vue')['default']

@@ -100,7 +100,11 @@ it('reports each of 40 items once, though the line breaks in the middle', async 
   }
 
   await openPage(page, folder + 'MyInvestigation/MyInvestigation')
-  await list.getByRole('article').filter({ hasText: '可燃气体检测系统' }).getByRole('button').click()
+  await list
+    .getByRole('article')
+    .filter({ hasText: '可燃气体检测系统' })
+    .getByRole('button', { name: '现在排查' })
+    .click()
   await source.getByText('排查项目：40').waitFor()
   await setAllNormal()
   await confirm(page, '定位失败，设置失败！')
@@ -140,7 +144,7 @@ it('leaves out what somebody else has checked meanwhile', async () => {
   for (const page of colleagues) {
     await standOnSite(page)
     await openPage(page, folder + 'MyInvestigation/MyInvestigation')
-    await page.getByRole('article').filter({ hasText: '甲醇储罐区' }).getByRole('button').click()
+    await page.getByRole('article').filter({ hasText: '甲醇储罐区' }).getByRole('button', { name: '现在排查' }).click()
   }
   const setAllNormal = colleagues.map((page) => async () => {
     await page.getByRole('button', { name: '批量正常' }).click()

@@ -43,7 +43,7 @@ it('takes a danger through the older pages, from the last item of a source to wh
 
   await page.getByRole('button', { name: '我的排查' }).click()
   const sources = screen(page, '我的排查清单')
-  await sources.getByRole('article').filter({ hasText: '锅炉房' }).getByRole('button').click()
+  await sources.getByRole('article').filter({ hasText: '锅炉房' }).getByRole('button', { name: '现在排查' }).click()
   await page.getByRole('button', { name: '异常' }).click()
   await page.getByPlaceholder('请输入备注(最多200字)').fill('氮氧化物超标')
   await addPhotos(page)

@@ -115,6 +115,30 @@ it('takes a double tap for one tap', async () => {
   await page.getByRole('button', { name: '退出登录' }).waitFor()
 })
 
+it('keeps the place of those who use no finger, through pages, menus and boxes', async () => {
+  const page = await phones.startAs('manager')
+  const isFocused = (button: Locator) =>
+    expect.poll(() => button.evaluate((element) => element === document.activeElement)).toBe(true)
+  const back = page.getByRole('button', { name: '返回' })
+
+  const toDo = page.getByRole('button', { name: '污水处理站鼓风机轴承更换' })
+  await toDo.press('Enter')
+  const menu = screen(page, '事务详情').getByRole('button', { name: '更多操作' })
+  await menu.press('Enter')
+  // the menu has the focus, and Esc closes it
+  await page.keyboard.press('Tab')
+  await isFocused(page.getByRole('menuitem').first())
+  await page.keyboard.press('Escape')
+  await isFocused(menu)
+  await page.keyboard.press('Enter')
+  await page.getByRole('menuitem', { name: '操作记录' }).press('Enter')
+  await screen(page, '操作记录').and(page.locator(':visible')).waitFor()
+  await back.press('Enter')
+  await isFocused(menu)
+  await back.press('Enter')
+  await isFocused(toDo)
+})
+
 it('can be used while pages read; what changes something covers its page, and holds whoever leaves', async () => {
   const page = await phones.startAs('manager')
   // a page that opens before the user is known waits for that
