@@ -60,3 +60,18 @@ it('shows what waits for the user once the connection is back', async () => {
   await page.context().setOffline(false)
   await page.getByText('待办事项').waitFor()
 })
+
+it('waits for no answer to open an application, and opens none for whoever has gone to another tab', async () => {
+  const page = await phones.startAs('manager')
+  await page.route('**/GetPollutionSrcTo*', () => {})
+  const tile = page.getByRole('button', { name: '污染源', exact: true })
+  await tile.click()
+  await page.getByText('请稍后...').waitFor()
+  await page.getByRole('button', { name: '项目', exact: true }).click()
+  await page.getByText('请稍后...').waitFor({ state: 'detached' })
+  await screen(page, '项目看板').waitFor()
+
+  await page.getByRole('button', { name: '首页' }).click()
+  await tile.click()
+  await screen(page, '污染源').getByRole('article').first().waitFor()
+})

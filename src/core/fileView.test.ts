@@ -17,7 +17,7 @@ vi.mock('@/platform/pageStack', async (real) => ({
   ...(await real<object>()),
   openPage: vi.fn(),
   topPage: { value: page },
-  livePages: { value: [page] },
+  pageStack: { pages: [page] },
 }))
 
 beforeEach(() => void vi.clearAllMocks())

@@ -5,6 +5,7 @@ import { fontOf } from '@/platform/device/drawPhoto'
 import { locate, type Place } from '@/platform/device/location'
 import { redrawPhoto } from '@/platform/device/redrawPhoto'
 import { stopwatch } from '@/platform/stopwatch'
+import { within } from '@/platform/within'
 import { layOutStamp, TEXT_SIZE, toDegreesText, toGcj02 } from './stamp'
 
 /** Where the phone is says nothing about a photo that is older: its app was ended before the stamp was on it. */
@@ -38,7 +39,7 @@ export async function describeSite() {
     return {
       longitude: toDegreesText(lng, 'E', 'W'),
       latitude: toDegreesText(lat, 'N', 'S'),
-      place: await Promise.race([nameOf(position), new Promise<''>((end) => setTimeout(end, NAMED_WITHIN, ''))]),
+      place: await within(NAMED_WITHIN, nameOf(position), ''),
     }
   } catch (error) {
     // a refusal comes at once, and may be taken back at any time

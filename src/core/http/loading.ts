@@ -1,4 +1,4 @@
-import { livePages, showRunning, topPage } from '@/platform/pageStack'
+import { pageStack, showRunning, topPage } from '@/platform/pageStack'
 import { Silent } from './failure'
 
 /** The options of a request that changes something without covering the page. For one that only reads they do nothing. */
@@ -17,7 +17,7 @@ export const onlyReads = (path: string) => reading.test(path)
  */
 export async function cover<T>(work: Promise<T>): Promise<T> {
   const page = topPage.value
-  const isLeft = () => page && !livePages.value.includes(page)
+  const isLeft = () => page && !pageStack.pages.includes(page)
   try {
     const result = await showRunning('changes', work)
     if (!isLeft()) return result

@@ -3,6 +3,7 @@ import { qorvel } from '@/core/api/qorvel'
 import { cover } from '@/core/http/loading'
 import { toast } from '@/platform/notice'
 import { openPage } from '@/platform/pageStack'
+import { within } from '@/platform/within'
 import { cached } from './cached'
 
 /** An application's tile. */
@@ -36,14 +37,16 @@ export const groupApps = {
 
   /** The server says whether the user looks after many pollution sources, one, or none yet. */
   async toPollutionSrc() {
-    const { result } = await cover(kx.PollutionSrc.GetPollutionSrcTo())
-    if (result.To === 1) openPage(pollutionSources)
-    if (result.To === 2)
+    // on a poor line the page of all finds out by itself
+    const asked = kx.PollutionSrc.GetPollutionSrcTo().then(({ result }) => result)
+    const { To, Item } = await cover(within(3000, asked, { To: 1 }))
+    if (To === 1) openPage(pollutionSources)
+    if (To === 2)
       openPage('/pages/APPS/FUN_PollutionSources/PollutionSourceManage/PollutionSourceManage?op=0', {
-        send: { params: { PollutionSrc: result.Item } },
+        send: { params: { PollutionSrc: Item } },
       })
-    if (result.To === 3) toast('需要从web端添加污染源才能进入应用！', 3000)
-    if (result.To === 4) toast('需要负责人先从web端添加污染源才能进入应用！', 3000)
+    if (To === 3) toast('需要从web端添加污染源才能进入应用！', 3000)
+    if (To === 4) toast('需要负责人先从web端添加污染源才能进入应用！', 3000)
   },
 
   getHomeApps: homeApps.get,
