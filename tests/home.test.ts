@@ -62,9 +62,9 @@ it('shows what waits for the user once the connection is back', async () => {
 })
 
 it('waits for no answer to open an application, and opens none for whoever has gone to another tab', async () => {
-  const page = await phones.startAs('manager')
+  const page = await phones.startAs('admin')
   await page.route('**/GetPollutionSrcTo*', () => {})
-  const tile = page.getByRole('button', { name: '污染源', exact: true })
+  const tile = page.getByRole('button', { name: /污染源$/ })
   await tile.click()
   await page.getByText('请稍后...').waitFor()
   await page.getByRole('button', { name: '项目', exact: true }).click()
