@@ -107,7 +107,8 @@ const kinds = {
       pickText(page, { title, value, placeholder, maxlength, keyboard, long }),
   ),
   date: kind<string>(
-    (date) => utility.dateMinutes(date),
+    // servers write midnight behind a day
+    (text, { date }) => utility.dateMinutes(text).slice(0, date?.type === 'minute' ? 16 : 10),
     async (page, value, { date }) => (await page.pickDate({ ...date, value: value || date?.value })).result,
   ),
   choice: kind<unknown>(

@@ -4,7 +4,7 @@ import { createChannel } from '@/platform/events'
 import { composeOn } from '@/platform/fakePage'
 import { showFailure } from '@/core/http/failure'
 import { createPage, usePage } from '@/platform/page'
-import { dateRange, faultOf, personField, readField, writeField, type Field } from './fields'
+import { dateRange, faultOf, kindOf, personField, readField, writeField, type Field } from './fields'
 import { orderDates } from './orderDates'
 import { useSave } from './useSave'
 
@@ -44,6 +44,14 @@ it('keeps a value whose parts lie side by side in the record', () => {
 
 it.each([{}, { Manager: null }, { Manager: { LocationName: '' } }])('misses who is needed in %j', (record) => {
   expect(faultOf(personField('Manager', '负责人'), record, false)).toBe('请选择负责人')
+})
+
+it.each([
+  ['day', '2024-05-06'],
+  ['minute', '2024-05-06 00:00'],
+] as const)('shows a date as exactly as it is chosen: to the %s', (type, shown) => {
+  const field: Field = { label: '', key: '', kind: 'date', date: { type } }
+  expect(kindOf(field)!.text('2024-05-06 00:00:00', field)).toBe(shown)
 })
 
 it('keeps the dates of a filter in order', () => {
