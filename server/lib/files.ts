@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { getMimeType } from 'hono/utils/mime'
 import { randomUUID } from 'node:crypto'
+import type { FileRecord as ShownFile } from '@/components/photos/fileList'
 import { FileInModule } from '@/core/enums'
 import type { StoredFile } from '@/core/tempFile'
 import { endpoints, refuse, type Call } from './api'
@@ -60,10 +61,12 @@ export interface FileChanges {
  */
 export function saveFiles(
   call: Call,
-  list: FileRecord[],
+  record: ShownFile[],
   module: number,
   { Files = [], Removes = [] }: FileChanges = {},
 ) {
+  // records have the app's types, and their lists only what this module has put there
+  const list = record as FileRecord[]
   for (const id of Removes) if (list.some((file) => file.FileId === id)) removeFile(call.group, id)
   for (const entry of Files) {
     const file = files(call.group).find(typeof entry === 'string' ? entry : entry.FileId)
