@@ -15,7 +15,10 @@ type Missing = string | false | null | undefined | void
 export interface Saving<Result> {
   /** Tells it from the page's other drafts or final saves, where their messages of success don't. */
   name?: string
-  /** It has nothing to do with what the page's form says, such as a button on a card: each tap is a wish of its own. */
+  /**
+   * It has nothing to do with what the page's form says, such as a button on a card: each tap is a wish of its own. What
+   * would do harm twice, where an answer got lost, is sent with `sendOnce`.
+   */
   apart?: boolean
   /** The password that it sends beside what the form says, and that the phone never keeps. */
   secret?: () => string
