@@ -15,8 +15,6 @@ export interface Reminder {
   MessageDate: string
   /** How many unread reminders stand behind it. */
   RemindCount: number
-  /** Selected while the list is edited. */
-  isChecked?: boolean
 }
 
 /** What the system itself tells the user. */
