@@ -49,8 +49,16 @@ it('brings a notice to those whom it is for, and tells who has read it', async (
   await cards.first().getByRole('button', { name: '浏览 0' }).click()
   const readers = screen(manager, '浏览列表')
   await readers.getByText('未读人员').waitFor()
-  await readers.getByRole('button', { name: '一键提醒' }).click()
+  let reminders = 0
+  manager.on('request', (request) => (reminders += Number(request.url().includes('/RemindView'))))
+  // the first tap of a double tap is answered before the second comes
+  await readers.getByRole('button', { name: '一键提醒' }).evaluate(async (button: HTMLElement) => {
+    button.click()
+    await new Promise((end) => setTimeout(end, 150))
+    button.click()
+  })
   await succeeds(manager, '提醒成功~')
+  expect(reminders).toBe(1)
 
   await openPage(worker, folder + 'inform/xtxx/xtxx')
   await worker.getByText(`陈志远提醒您阅读公告“${title}”。`).waitFor()
