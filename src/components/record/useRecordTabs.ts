@@ -5,7 +5,6 @@ import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
 import { sendOnce } from '@/core/http/saves'
-import { succeeded } from '@/platform/notice'
 import { usePage } from '@/platform/page'
 import { allow, hasFiles, isShown, type Chat, type FileGroup, type ProgressLog } from './activity'
 
@@ -118,7 +117,6 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
           CreateDate: result.at(-1)?.CreateDate ?? '',
           Files: allow(result, () => true),
         })
-        succeeded('上传成功！')
       }
       // a photo just taken may be nowhere else: it can be sent again from here
       await send().catch(async (failure) => {
