@@ -38,7 +38,8 @@ it('finds several persons among five thousand, by letter and by name', async () 
   await line(page, '参与人').click()
   const picker = screen(page, '人员选择')
   await picker.getByText('H', { exact: true }).first().click()
-  await picker.getByRole('checkbox', { name: underH.Phone }).click()
+  // the second tap takes nothing back
+  await picker.getByRole('checkbox', { name: underH.Phone }).dblclick()
   await findPerson(page, foreigner)
   const names = `${foreigner}、${underH.LocationName}`
   await line(page, '参与人').getByText(names).waitFor()
@@ -84,7 +85,7 @@ it.each([
     const confirmPick = () => page.getByRole('button', { name: '确定' }).click()
 
     await pick()
-    await screen(page, picker).getByText(label).click()
+    await screen(page, picker).getByText(label).dblclick()
     await confirmPick()
     await page.route(labels, () => {})
     await pick()
