@@ -46,7 +46,7 @@ export default defineConfig({
           '@/core/validation': ['validation'],
           '@/core/settings': ['isPrdEnv'],
           '@/core/http/loading': ['cover', 'quiet'],
-          '@/core/http/failure': ['Problem', 'silently'],
+          '@/core/http/failure': ['Problem', 'askRight', 'silently'],
           '@/components/lists/usePagedList': ['usePagedList'],
           '@/components/lists/useAnswer': ['useAnswer'],
           '@/components/lists/useFilter': ['useFilter'],

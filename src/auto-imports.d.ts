@@ -10,6 +10,7 @@ export {}
 declare global {
   const EffectScope: typeof import('vue').EffectScope
   const Problem: typeof import('@/core/http/failure').Problem
+  const askRight: typeof import('@/core/http/failure').askRight
   const common: typeof import('@/core/common').common
   const computed: typeof import('vue').computed
   const cover: typeof import('@/core/http/loading').cover
@@ -112,6 +113,7 @@ declare module 'vue' {
   interface ComponentCustomProperties {
     readonly EffectScope: UnwrapRef<typeof import('vue')['EffectScope']>
     readonly Problem: UnwrapRef<typeof import('@/core/http/failure')['Problem']>
+    readonly askRight: UnwrapRef<typeof import('@/core/http/failure')['askRight']>
     readonly common: UnwrapRef<typeof import('@/core/common')['common']>
     readonly computed: UnwrapRef<typeof import('vue')['computed']>
     readonly cover: UnwrapRef<typeof import('@/core/http/loading')['cover']>

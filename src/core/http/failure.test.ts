@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Page } from '@/platform/page'
-import { Silent, showFailure } from './failure'
+import { askRight, Silent, showFailure } from './failure'
 
 const openPage = vi.hoisted(() => vi.fn())
 vi.mock('@/platform/pageStack', () => ({ openPage, topPage: { value: undefined } }))
@@ -28,4 +28,18 @@ test('after a failure without an answer the user can try again, as often as it t
   await showFailure({ confirm } as unknown as Page, {}, retry)
   expect(retry).toHaveBeenCalledTimes(2)
   expect(confirm).toHaveBeenCalledTimes(3)
+})
+
+test.each([
+  [
+    'a server that refuses to say it means no',
+    { statusCode: 200, data: { code: 400, message: '无权限', Token: 'a' } },
+    false,
+  ],
+  ['without an answer it stays open', {}, undefined],
+  ['as where the login has expired', { statusCode: 200, data: { code: 10010000, Token: '' } }, undefined],
+])('what the user may do: %s', async (_, failure, expected) => {
+  const asked = askRight(Promise.reject(failure)).then(({ result }) => result)
+  if (expected === undefined) await expect(asked).rejects.toBeInstanceOf(Silent)
+  else expect(await asked).toBe(expected)
 })

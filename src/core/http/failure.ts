@@ -29,7 +29,16 @@ export async function silently<T>(call: Promise<T>): Promise<T> {
   }
 }
 
-/** The opposite, for a quiet read that the user waits for: its failures are shown. */
+/** Asks quietly what the user may do. A server that refuses to say it means no; where no answer came, it is still open. */
+export const askRight = (question: Promise<Reply<boolean>>) =>
+  silently(
+    question.catch((failure): Reply<boolean> => {
+      if (isRefused(failure)) return { result: false }
+      throw failure
+    }),
+  )
+
+/** The opposite of `silently`, for a quiet read that the user waits for: its failures are shown. */
 export async function aloud<T>(read: Promise<T>): Promise<T> {
   try {
     return await read
