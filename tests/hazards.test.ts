@@ -100,12 +100,27 @@ it('reports each of 40 items once, though the line breaks in the middle', async 
   }
 
   await openPage(page, folder + 'MyInvestigation/MyInvestigation')
-  await list
-    .getByRole('article')
-    .filter({ hasText: '可燃气体检测系统' })
-    .getByRole('button', { name: '现在排查' })
-    .click()
+  const card = list.getByRole('article').filter({ hasText: '可燃气体检测系统' })
+  const open = () => card.getByRole('button', { name: '现在排查' }).click()
+  await open()
   await source.getByText('排查项目：40').waitFor()
+  // the list, read anew on the way back, comes while the user is at the source again
+  const reading = '**/GetCheckDangerSrcs?*'
+  let answer = () => {}
+  const opened = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(reading, async (route) => {
+    const response = await route.fetch()
+    await opened
+    await route.fulfill({ response })
+  })
+  await page.goBack()
+  await open()
+  const answered = page.waitForResponse(reading)
+  answer()
+  await answered
+  await source.getByText('排查项目：40').waitFor()
+  await page.unroute(reading)
+  await page.route(reading, (route) => route.abort())
   await setAllNormal()
   await confirm(page, '定位失败，设置失败！')
 
