@@ -78,6 +78,14 @@ it('keeps up with what others do meanwhile', async () => {
     .getByRole('tab', { name: '文档' })
     .or(detail.getByText('文档', { exact: true }))
     .waitFor()
+  await detail.getByText('加载中').waitFor({ state: 'hidden' })
+  // what could not be read anew leaves the page as it stands
+  const talk = '**/GetChats?*'
+  await page.route(talk, (route) => route.abort())
+  const unread = page.waitForEvent('requestfailed')
+  await detail.getByRole('tab', { name: '沟通' }).click()
+  await unread
+  await page.unroute(talk)
   await change({ Remark: '本批共20人' })
   await detail.getByRole('button', { name: '更多操作' }).click()
   await page.getByRole('menuitem', { name: '编辑' }).click()

@@ -82,8 +82,8 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
     turnTo(title: string) {
       tabs.current = title
       const list = lists[title]
-      if (list?.rows.length || list?.complete) return renew(list)
-      if (!list?.loading) return list?.reload()
+      if (list?.rows.length || list?.complete) renew(list).catch(page.fail)
+      else if (!list?.loading) list?.reload()
     },
 
     /** Turns to a tab and brings it into sight, for the user to add something to it. */
