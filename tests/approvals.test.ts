@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
 import {
+  addPhotos,
   confirm,
   findPerson,
   lacks,
@@ -60,6 +61,7 @@ it('takes an application through refusal and change to agreement', async () => {
   await lacks(manager, '请填写审批意见')
   await refusal.getByRole('button', { name: '快速选择' }).click()
   await choose(manager, '申请人填写详细资料后，重新申请')
+  await addPhotos(manager)
   await refusal.getByRole('button', { name: '不同意' }).click()
   await confirm(manager, '确定要提交审批？')
   await detail.getByRole('button', { name: '不同意' }).waitFor({ state: 'detached' })
@@ -67,8 +69,13 @@ it('takes an application through refusal and change to agreement', async () => {
   await openPage(worker, list, { query: { range: 0 } })
   const own = screen(worker, '我的申请').locator('article', { hasText: '请假天数：2' }).first()
   await own.getByText('不同意').waitFor()
+  await worker.route('**/GetApproveFiles*', (route) => route.abort(), { times: 1 })
   await own.click()
-  await screen(worker, '申请详情').getByText('申请人填写详细资料后，重新申请').waitFor()
+  const answer = screen(worker, '申请详情')
+  await answer.getByText('申请人填写详细资料后，重新申请').waitFor()
+  // what was added to the refusal can be had once the line is back
+  await answer.getByRole('button', { name: '重试' }).click()
+  await answer.getByRole('button', { name: '照片1' }).waitFor()
   await worker.getByRole('button', { name: '更多操作' }).click()
   await worker.getByRole('menuitem', { name: '编辑' }).click()
   await type(worker, '请假事由', `${reason}，已请张工顶岗`)

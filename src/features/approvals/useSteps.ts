@@ -1,5 +1,5 @@
-import { reactive } from 'vue'
-import type { FileRecord } from '@/components/photos/fileList'
+import { computed, watch } from 'vue'
+import { useAnswer } from '@/components/lists/useAnswer'
 import { allow } from '@/components/record/activity'
 import { qorvel } from '@/core/api/qorvel'
 import { ApproveStatus } from '@/core/enums'
@@ -7,24 +7,21 @@ import type { ApplyApprove } from './records'
 
 const { GetApplyApproves, GetApproveFiles } = qorvel.Affair.AffApply
 
-/** The history of an application. The files of those who have decided follow on their own. */
-export async function readSteps(AffairId: string) {
-  const { result } = await GetApplyApproves({ AffairId })
-  const steps = reactive(result.map((step) => ({ ...step, Files: [] as FileRecord[] })))
-  readFiles(AffairId, steps)
-  return { result: steps }
-}
+const hasDecided = ({ IsApply, DataStatus }: ApplyApprove) =>
+  !IsApply && (DataStatus === ApproveStatus.Agreed || DataStatus === ApproveStatus.Rejected)
 
-async function readFiles(AffairId: string, steps: ApplyApprove[]) {
-  const decided = steps.filter(
-    ({ IsApply, DataStatus }) =>
-      !IsApply && (DataStatus === ApproveStatus.Agreed || DataStatus === ApproveStatus.Rejected),
+/** The history of an application. The files of those who have decided follow on their own. */
+export function useSteps(AffairId: string) {
+  const { answer: approves, reload } = useAnswer(() => GetApplyApproves({ AffairId }), { start: false })
+  const decided = computed(() => (approves.value ?? []).filter(hasDecided).map(({ ApproveId }) => ApproveId))
+
+  const { answer: files, reload: readFiles } = useAnswer(
+    () => GetApproveFiles({ AffairId, ApproveIds: decided.value.join('|') }),
+    { start: false },
   )
-  if (!decided.length) return
-  const ApproveIds = decided.map(({ ApproveId }) => ApproveId).join('|')
-  const { result } = await GetApproveFiles({ AffairId, ApproveIds })
-  for (const { Id, Data } of result) {
-    const step = decided.find(({ ApproveId }) => ApproveId === Id)
-    if (step) step.Files = allow(Data)
-  }
+  watch(decided, (ids) => (ids.length ? readFiles() : undefined))
+
+  const filesOf = ({ ApproveId }: ApplyApprove) => allow(files.value?.find(({ Id }) => Id === ApproveId)?.Data)
+  const steps = computed(() => approves.value?.map((step) => ({ ...step, Files: filesOf(step) })))
+  return { steps, reload }
 }
