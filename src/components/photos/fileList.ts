@@ -86,6 +86,7 @@ export const getNewIds = async (files: FileList) =>
 export async function withPhotos<Request>(write: () => Promise<Request>) {
   for (;;) {
     let hasWaited = false
+    // what waits for nothing is written before a timer can run
     const timer = setTimeout(() => (hasWaited = true))
     const request = await write()
     clearTimeout(timer)
