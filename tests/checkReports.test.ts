@@ -28,7 +28,7 @@ const item = (page: Page, no: number) =>
     .locator('section')
     .filter({ has: page.getByRole('heading', { name: new RegExp(`^检查项 ${no}\\b`) }) })
 const result = (page: Page, no: number) => item(page, no).getByPlaceholder('请输入检查结果')
-const unfold = (page: Page, no: number) => item(page, no).getByRole('button', { expanded: false }).click()
+const unfold = (page: Page, no: number) => item(page, no).getByRole('button', { expanded: false }).dblclick()
 
 async function press(page: Page, word: '保存' | '提交') {
   await report(page).getByRole('button', { name: word, exact: true }).click()
