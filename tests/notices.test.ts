@@ -24,7 +24,7 @@ it('brings a notice to those whom it is for, and tells who has read it', async (
   await manager.getByRole('button', { name: '公告' }).first().click()
   await list.getByRole('button', { name: '新增' }).click()
   await type(manager, '标题', title)
-  await manager.getByRole('switch').click()
+  await manager.getByRole('switch').dblclick()
   await manager.getByPlaceholder('请输入通知内容').fill('14:00警报响起后，请到南门集合点报到。')
   await addPhotos(manager)
   await line(manager, '分类').click()

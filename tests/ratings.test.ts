@@ -40,7 +40,7 @@ it('rates a company from a new report to the signature that closes it', async ()
   await card.getByRole('button', { name: '点击评级' }).click()
   await line(page, '环保责任制').click()
   const item = screen(page, '环保责任制')
-  await item.getByRole('checkbox', { name: /未设置环保管理机构/ }).check()
+  await item.getByRole('checkbox', { name: /未设置环保管理机构/ }).dblclick()
   // what is folded is saved as well
   await item.getByRole('button', { name: '培训' }).click()
   await type(page, '备注', '月底前重新发文')
