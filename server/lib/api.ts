@@ -102,10 +102,11 @@ async function doOnce(call: Call, path: string, work: () => Promise<unknown>) {
   }
 }
 
-/** A member without a value, or with an empty list, is null, as the servers of the operator write it. */
-function writeNull(this: unknown, _: string, value: unknown) {
-  const isEmpty = value === undefined || (Array.isArray(value) && !value.length)
-  return isEmpty && !Array.isArray(this) ? null : value
+/** A member without a value, or with an empty list, is null or not there at all: servers do either, here by its name. */
+function writeEmpty(this: unknown, name: string, value: unknown) {
+  const isEmpty = value === undefined || value === null || (Array.isArray(value) && !value.length)
+  if (!isEmpty || Array.isArray(this)) return value
+  return name.length % 2 ? null : undefined
 }
 
 /** Answers the calls of both servers with the functions of the modules. */
@@ -132,7 +133,7 @@ export function createApi(modules: Endpoints[]) {
         'ASP.NET_SessionId': c.req.header('ASP.NET_SessionId') || newToken(),
       }),
     }
-    return c.body(JSON.stringify(answer, writeNull), 200, { 'Content-Type': 'application/json' })
+    return c.body(JSON.stringify(answer, writeEmpty), 200, { 'Content-Type': 'application/json' })
   }
 
   async function run(request: HonoRequest, call: Call) {

@@ -1,4 +1,4 @@
-import { readNulls } from '@/core/http/nulls'
+import { readAnswer } from '@/core/http/answers'
 import { commonPassword } from '../account/account'
 import { server } from '../index'
 
@@ -24,7 +24,7 @@ export async function call(token: string, path: string, params: Record<string, u
   }
   const response = await server.request(path, { method: 'POST', headers: { Token: token }, body })
   const answer: Answer = await response.json()
-  if (answer.code === 200) answer.result = readNulls(answer.result, path)
+  if (answer.code === 200) answer.result = readAnswer(answer.result, path)
   return answer
 }
 

@@ -33,6 +33,8 @@ export interface AffairDraft {
 /** The lines of the form, those before the attachments and those after them. */
 export function affairFields(affair: AffairDraft) {
   const isPart = !!affair.ParentId && affair.ParentId !== affair.AffairId
+  // one that exists may lack what is empty
+  const has = (name: keyof AffairDraft) => !!affair.AffairId || name in affair
   // a project decides on these for its affairs
   const fixed = affair.AffType === AffType.Project2Task
   const planned = (end: keyof Period, label: string) =>
@@ -51,7 +53,7 @@ export function affairFields(affair: AffairDraft) {
         key: { AffairId: 'ProjectId', AffName: 'ProjectName' },
         kind: 'project',
         fixed,
-        shown: () => 'ParentId' in affair && (!isPart || !!affair.AffairId),
+        shown: () => has('ParentId') && (!isPart || !!affair.AffairId),
       },
       { label: '工作量', key: 'Workload.Total', kind: 'amount', fixed },
       { label: '工作量单位', key: 'Workload.Unit', kind: 'workloadUnit', fixed },
@@ -61,8 +63,8 @@ export function affairFields(affair: AffairDraft) {
       { label: '参与人', key: 'Participants', kind: 'persons' },
       { label: '转抄人', key: 'CopyTos', kind: 'persons' },
 
-      { heading: '', label: '标签', key: 'Labels', kind: 'labels', shown: () => 'Labels' in affair },
-      { label: '发生地', key: 'Location', kind: 'place', shown: () => 'Location' in affair },
+      { heading: '', label: '标签', key: 'Labels', kind: 'labels', shown: () => has('Labels') },
+      { label: '发生地', key: 'Location', kind: 'place', shown: () => has('Location') },
     ]),
     acceptance: fields([
       { heading: '', label: '验收', key: 'NeedCheck', kind: 'switch' },

@@ -5,10 +5,10 @@ import { request, upload, type Answer } from '@/platform/http'
 import { absences, showRunning } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
 import { ref } from 'vue'
+import { readAnswer } from './answers'
 import { Silent } from './failure'
 import { requestGate } from './gate'
 import { onlyReads } from './loading'
-import { readNulls } from './nulls'
 import { nameRequest } from './saves'
 import type { Envelope, HttpClient, Parameters, Reply, RequestOptions, Server } from './types'
 
@@ -115,7 +115,7 @@ function exchange<T>(
       const envelope = isEnvelope<T>(answer.data) ? answer.data : undefined
       const unsent = isOffline && !answer.statusCode
       const told = envelope?.result as T
-      const result = keepsNulls ? told : readNulls(told, config.url)
+      const result = keepsNulls ? told : readAnswer(told, config.url.slice(server.base.length))
       const reply = { ...answer, unsent, data: envelope, config, result }
       const succeeded = answer.statusCode === 200 && Number(envelope?.code) === 200
       const counts = sentDuring === login

@@ -68,7 +68,7 @@ export interface Affair extends AffairRow {
   Participants: PersonReference[]
   CopyTos: PersonReference[]
   Labels: Label[]
-  Location: Place
+  Location?: Place
   /** Empty when it is no part of another. */
   ParentId: string
   ParentName: string

@@ -57,5 +57,6 @@ declare module '@/core/api/catalogue' {
     '/and/Snapshot/CommentSnapshot': PostComment
     '/and/Snapshot/GetCommens': PostComment[] | null
     '/and/Snapshot/GetSnapshot': Post
+    '/and/Snapshot/GetSnapshots': Paging<PostRow>
   }
 }
