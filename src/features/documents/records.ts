@@ -53,7 +53,7 @@ declare module '@/core/api/catalogue' {
     '/uni/File/GetFolders': Folder[]
     '/uni/File/GetLabels': FileLabel[]
     '/uni/File/GetPdfPreview': string
-    '/uni/File/GetSelectFiles': Level | Folder[]
+    '/uni/File/GetSelectFiles': Level | Folder[] | null
     '/uni/File/SelectFiles': Paging<Document>
   }
 }
