@@ -11,6 +11,7 @@ test.each([
   ['no answer came', {}, '网络请求失败！'],
   ['the answer has no message', { data: { code: 500, message: '' } }, '网络请求失败！'],
   ['a gateway takes no files of that size', { statusCode: 413 }, '文件过大，无法上传！'],
+  ['a gateway takes no text of that length', { statusCode: 414 }, '内容过长，无法提交！'],
   ['a fault of the app', new TypeError('x is undefined'), '操作失败，请重试！'],
   ['a quiet failure', new Silent({}), undefined],
   ['the login has expired', { data: { code: 10010000, message: '登录过期' } }, 'sign-in'],

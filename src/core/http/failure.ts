@@ -75,10 +75,13 @@ export async function showFailure(page: Page, error: unknown, retry?: () => unkn
   }
 }
 
-/** Why the servers refused something, in their words; a gateway that takes no files of that size has none. */
+/** What a gateway never lets through, however often it is sent. It says so by its status alone. */
+const tooLarge: Record<number, string> = { 413: '文件过大，无法上传！', 414: '内容过长，无法提交！' }
+
+/** Why the servers refused something, in their words where they have any. */
 export const messageOf = (failure: unknown) => {
-  const { data, statusCode } = (failure ?? {}) as Partial<Reply>
-  return data?.message || (statusCode === 413 ? '文件过大，无法上传！' : '')
+  const { data, statusCode = 0 } = (failure ?? {}) as Partial<Reply>
+  return data?.message || tooLarge[statusCode] || ''
 }
 
 /** What stands in the place of something that could not be read. */
