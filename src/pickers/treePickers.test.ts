@@ -53,6 +53,8 @@ async function answersTo(path: string, params: unknown, taps: (string | number)[
     else picker.get(`[aria-label="name ${tap}"]`).trigger('click')
     await nextTick()
   }
+  // what is still to come would be drawn after the test
+  picker.unmount()
   return answers
 }
 
