@@ -165,8 +165,9 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
 
   page.onPullDown(list.refresh)
   page.onShow(() => {
-    // others have gone on meanwhile; whoever has read beyond the first page keeps the place
-    const isOld = passed <= pageSize && age() > FRESH
+    // others have gone on meanwhile. Whoever has read beyond the first page keeps the place, and a marked row without a key
+    // could not be found again
+    const isOld = !!key && passed <= pageSize && age() > FRESH
     if (day && (isOld || day !== new Date().toDateString())) return list.refresh()
     // the connection may be back, or the user signed in again
     if (list.failed) return list.next()
