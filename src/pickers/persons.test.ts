@@ -12,6 +12,8 @@ const one = { name: '王敏', id: '1' }
 const other = { name: '陈敏', id: '2' }
 const former = { name: '李强', id: '3' }
 
+// the group's list stays as each test gives it
+vi.stubGlobal('fetch', () => new Promise(() => {}))
 const { list, clear } = common.groupPerson
 afterEach(clear)
 

@@ -4,7 +4,8 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { startFakeServer } from '@/core/http/fakeServer'
 import { createChannel } from '@/platform/events'
-import { createPage, pageKey } from '@/platform/page'
+import { createLonePage } from '@/platform/fakePage'
+import { pageKey } from '@/platform/page'
 import pages from './pages'
 
 const node = (Id: string, ItemData: unknown, ...Childs: object[]) => ({
@@ -35,7 +36,7 @@ async function answersTo(path: string, params: unknown, taps: (string | number)[
   opener.emit('params', params)
 
   const route = pages.find((route) => route.path === `/pages/common/${path}`)!
-  const page = createPage(route, {}, end, { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
+  const page = createLonePage(route, {}, end)
   page.visible = true
   const picker = mount((await route.view!()).default, {
     props: route.props,

@@ -2,6 +2,8 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { h, ref } from 'vue'
+import { createLonePage } from '@/platform/fakePage'
+import { pageKey } from '@/platform/page'
 import SearchBar from './SearchBar.vue'
 
 beforeEach(() => void vi.useFakeTimers())
@@ -17,7 +19,7 @@ function setUp(props: object = {}) {
     onSearch: (typed: string) => searched.push(typed),
   }
   const list = () => h(SearchBar, { ...own, modelValue: text.value }, tab)
-  const bar = mount(list, { attachTo: document.body })
+  const bar = mount(list, { attachTo: document.body, global: { provide: { [pageKey as symbol]: createLonePage() } } })
   return { text, searched, bar, field: bar.get('input') }
 }
 

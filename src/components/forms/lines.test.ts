@@ -2,16 +2,15 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { nextTick, reactive, ref } from 'vue'
-import { createChannel } from '@/platform/events'
-import { composeOn } from '@/platform/fakePage'
-import { createPage, pageKey } from '@/platform/page'
+import { composeOn, createLonePage } from '@/platform/fakePage'
+import { pageKey } from '@/platform/page'
 import { fields, type Field } from './fields'
 import FormRows from './FormRows.vue'
 import LongText from './LongText.vue'
 import { isComplete, useFault } from './missing'
 
 function showForm(record: object, lines: Field[]) {
-  const page = createPage({ path: '/form' }, {}, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
+  const page = createLonePage()
   const form = mount(FormRows, {
     props: { record, fields: fields(lines) },
     global: { provide: { [pageKey as symbol]: page } },
@@ -74,7 +73,7 @@ it('what is drawn late of a list says what is missing, as long as the list does'
 })
 
 it('a text that is longer than its field can be corrected, also where it comes late', async () => {
-  const page = createPage({ path: '/form' }, {}, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
+  const page = createLonePage()
   const text = mount(LongText, { props: { maxlength: 5 }, global: { provide: { [pageKey as symbol]: page } } })
   const room = () => text.get('textarea').attributes('maxlength')
   expect(room()).toBe('5')

@@ -1,9 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { createChannel } from '@/platform/events'
-import { composeOn } from '@/platform/fakePage'
-import { createPage } from '@/platform/page'
+import { composeOn, createLonePage } from '@/platform/fakePage'
 import { startFakeServer } from '@/core/http/fakeServer'
 import { client } from '@/core/http/client'
 import { fromText, toText } from './changes'
@@ -52,7 +50,7 @@ function startServer(stored?: Note, delay?: number) {
 const api = { base: '' }
 
 function open(query: Record<string, string> = {}, kept?: string, work: { full?: boolean; password?: string } = {}) {
-  const page = createPage({ path: '/note' }, query, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
+  const page = createLonePage({ path: '/note' }, query)
   if (kept) Object.assign(formOf(page), { wasKept: true }, fromText(kept))
   const said: string[] = []
   const { made } = composeOn(page, () => {

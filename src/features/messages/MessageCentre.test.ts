@@ -2,8 +2,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { startFakeServer } from '@/core/http/fakeServer'
-import { createChannel } from '@/platform/events'
-import { createPage, pageKey } from '@/platform/page'
+import { createLonePage } from '@/platform/fakePage'
+import { pageKey } from '@/platform/page'
 import MessageCentre from './MessageCentre.vue'
 
 it('deletes what was marked, also where the list was read anew before the user agreed', async () => {
@@ -15,7 +15,7 @@ it('deletes what was marked, also where the list was read anew before the user a
     '/uni/AppMsg/DeleteMsgs': {},
   })
   const route = { path: '/messages', buttons: [{ text: '编辑' }] }
-  const page = createPage(route, {}, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
+  const page = createLonePage(route)
   page.body = document.createElement('div')
   document.body.append(page.body)
   const view = mount(MessageCentre, { attachTo: page.body, global: { provide: { [pageKey as symbol]: page } } })

@@ -5,13 +5,11 @@ import { toText } from '@/components/forms/changes'
 import { formOf } from '@/components/forms/form'
 import { useEdited } from '@/components/forms/useEdited'
 import { removedFrom } from '@/core/removals'
-import { createChannel } from '@/platform/events'
-import { composeOn } from '@/platform/fakePage'
-import { createPage } from '@/platform/page'
+import { composeOn, createLonePage } from '@/platform/fakePage'
 import { editable, idsIn, mergeTargets, recognise, toRequest, type EditedSurroundings } from './surroundings'
 
 async function open(read: () => EditedSurroundings) {
-  const page = createPage({ path: '/' }, {}, createChannel()[1], { open: vi.fn(), back: vi.fn(), fail: vi.fn() })
+  const page = createLonePage()
   const { made } = composeOn(page, () => useEdited({ read: async () => read(), merge: { Items: mergeTargets } }))
   await vi.waitFor(() => expect(made.value).toBeTruthy())
   return { page, edited: made.value! }
