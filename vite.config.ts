@@ -51,7 +51,7 @@ export default defineConfig({
           '@/components/lists/useAnswer': ['useAnswer'],
           '@/components/lists/useFilter': ['useFilter'],
           '@/components/lists/useWholeList': ['useWholeList'],
-          '@/components/display/sample': ['tellSample'],
+          '@/components/display/tellSample': ['tellSample'],
           '@/components/record/useRecord': ['useRecord'],
           '@/components/record/useRecordTabs': ['useRecordTabs'],
           '@/components/forms/useSave': ['useSave', 'finishSave'],

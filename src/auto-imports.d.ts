@@ -61,7 +61,7 @@ declare global {
   const shallowRef: typeof import('vue').shallowRef
   const silently: typeof import('@/core/http/failure').silently
   const succeeded: typeof import('@/platform/notice').succeeded
-  const tellSample: typeof import('@/components/display/sample').tellSample
+  const tellSample: typeof import('@/components/display/tellSample').tellSample
   const toRaw: typeof import('vue').toRaw
   const toRef: typeof import('vue').toRef
   const toRefs: typeof import('vue').toRefs
@@ -164,7 +164,7 @@ declare module 'vue' {
     readonly shallowRef: UnwrapRef<typeof import('vue')['shallowRef']>
     readonly silently: UnwrapRef<typeof import('@/core/http/failure')['silently']>
     readonly succeeded: UnwrapRef<typeof import('@/platform/notice')['succeeded']>
-    readonly tellSample: UnwrapRef<typeof import('@/components/display/sample')['tellSample']>
+    readonly tellSample: UnwrapRef<typeof import('@/components/display/tellSample')['tellSample']>
     readonly toRaw: UnwrapRef<typeof import('vue')['toRaw']>
     readonly toRef: UnwrapRef<typeof import('vue')['toRef']>
     readonly toRefs: UnwrapRef<typeof import('vue')['toRefs']>

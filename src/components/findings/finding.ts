@@ -63,8 +63,8 @@ export interface Subject {
   demand?: string | null
 }
 
-/** A finding as the form tells of it that reports the next step. */
-export interface ToldFinding extends DatedFinding, Subject {
+/** A finding as it stands above the form for its next step. */
+export interface OpenFinding extends DatedFinding, Subject {
   /** What was said about it last, and by whom. */
   last: string
 }

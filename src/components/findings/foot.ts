@@ -19,7 +19,7 @@ export function duty(work: string, who: Who) {
   return name && `${work}：\u2060${name}`
 }
 
-interface Road {
+interface People {
   CreatePerson?: Who
   RectAssignPerson?: Who
   RectManager?: Who
@@ -27,9 +27,9 @@ interface Road {
 }
 
 /** All who have to do with a finding. In their own lists people needn't read their own name. */
-export const deedsIn = (
+export const peopleIn = (
   list: FindingListName,
-  { CreatePerson, RectAssignPerson, RectManager, ReChecker }: Road,
+  { CreatePerson, RectAssignPerson, RectManager, ReChecker }: People,
   found: string,
   date?: string | false,
 ) => [

@@ -64,16 +64,16 @@ export async function sendAttempt<Reply>(page: Page, save: string, send: () => P
     }
     throw failure
   })
-  if (own === undefined) return { reply, said: undefined }
+  if (own === undefined) return { reply, attempt: undefined }
 
   // what says the same as a former attempt has its number: the one that was done may have a higher one
   const carriedOut = done ? Number(done.split('.')[1]) : own
-  const said = form.unanswered!.attempts[carriedOut]!
+  const attempt = form.unanswered!.attempts[carriedOut]!
   return {
     reply,
-    said,
+    attempt,
     /** The server has another password than this, or it can't be told. */
-    hasOtherSecret: secrets.get(said) !== secret,
+    hasOtherSecret: secrets.get(attempt) !== secret,
     /** Since then others may have changed the record, or deleted it. */
     isEarlier: carriedOut !== own || (own < before && !!done),
     /** The server doesn't know such ids, and may have done it twice. */
@@ -90,11 +90,11 @@ export function endAttempts(page: Page) {
  * Counts as saved what an attempt said, while the page takes over the server's answer to it. Gives what undoes both, should
  * the record prove to be gone.
  */
-export async function settle(page: Page, said: Attempt | undefined, takeOver: () => unknown) {
+export async function settle(page: Page, attempt: Attempt | undefined, takeOver: () => unknown) {
   const parts = [...formOf(page).parts]
   const [query, kept] = [{ ...page.query }, fromText(toText(parts.map(([, part]) => part.keep())))]
-  const sent = said && readSaid(said)
-  const ends = parts.map(([name, part]) => part.saved(sent?.[name]))
+  const said = attempt && readSaid(attempt)
+  const ends = parts.map(([name, part]) => part.saved(said?.[name]))
   await takeOver()
   for (const end of ends) end()
 

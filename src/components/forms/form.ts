@@ -67,7 +67,7 @@ interface Form {
   isSending?: boolean
   unanswered?: Unanswered
   /** It may have been saved twice: the pages below know of one at most. */
-  isDoubtful?: boolean
+  isUnsure?: boolean
 
   /** A text of this record is being typed on the page above. */
   typing?: { above?: Page; record: object; key: string }
@@ -100,7 +100,7 @@ export function holdPart(page: Page, name: string, part: FormPart) {
     )
     // the pages below show what the server may have by now
     onScopeDispose(() => {
-      if (!form.unanswered && !form.isDoubtful) return
+      if (!form.unanswered && !form.isUnsure) return
       for (const { events } of pageStack.pages) for (const refresh of events.pullDown) refresh()
     })
   }

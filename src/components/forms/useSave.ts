@@ -145,16 +145,16 @@ async function readOthers(page: Page) {
 async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply>): Promise<Ended> {
   if (saving.apart || !formOf(page).parts.size)
     return { by: saving, result: (await send()).result, success: saving.success }
-  const { reply, said, hasOtherSecret, isEarlier, isUnsure } = await sendAttempt(
+  const { reply, attempt, hasOtherSecret, isEarlier, isUnsure } = await sendAttempt(
     page,
     nameOf(saving),
     send,
     saving.secret?.(),
   )
-  const by = (isEarlier && formOf(page).saves.get(said!.save)) || saving
+  const by = (isEarlier && formOf(page).saves.get(attempt!.save)) || saving
   const { result } = reply
-  formOf(page).isDoubtful ||= isUnsure
-  const undo = await settle(page, said, () => by.stored?.(result, !!isEarlier))
+  formOf(page).isUnsure ||= isUnsure
+  const undo = await settle(page, attempt, () => by.stored?.(result, !!isEarlier))
 
   if (isEarlier && by.stored) {
     try {

@@ -57,7 +57,6 @@ interface NewFiles {
  */
 export async function getChanges(files: FileList, kind = '照片'): Promise<FileChanges> {
   const list = reactive(files ?? [])
-  const isWaiting = ({ temp, FileId }: FileRecord) => temp && !FileId
   const waiting = list.filter(isWaiting)
   const shown = { share: () => waiting.reduce((sum, file) => sum + (shares.get(file) ?? 0), 0) / waiting.length }
   if (waiting.length) uploads.add(shown)
@@ -124,6 +123,8 @@ export function nameApart(added: FileRecord[], list: FileRecord[], sent = '') {
 }
 
 const isNew = ({ IsNew }: FileRecord) => IsNew
+/** It still has to go to the server, ahead of its record. */
+export const isWaiting = ({ temp, FileId }: FileRecord) => temp && !FileId
 const toReference = ({ FileId, FileInModule }: FileRecord) => (FileId ? [{ FileId, FileInModule: FileInModule! }] : [])
 
 /**

@@ -114,8 +114,8 @@ function exchange<T>(
 
       const envelope = isEnvelope<T>(answer.data) ? answer.data : undefined
       const unsent = isOffline && !answer.statusCode
-      const told = envelope?.result as T
-      const result = keepsNulls ? told : readAnswer(told, config.url.slice(server.base.length))
+      const written = envelope?.result as T
+      const result = keepsNulls ? written : readAnswer(written, config.url.slice(server.base.length))
       const reply = { ...answer, unsent, data: envelope, config, result }
       const succeeded = answer.statusCode === 200 && Number(envelope?.code) === 200
       const counts = sentDuring === login

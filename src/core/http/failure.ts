@@ -79,7 +79,7 @@ export async function showFailure(page: Page, error: unknown, retry?: () => unkn
 const tooLarge: Record<number, string> = { 413: '文件过大，无法上传！', 414: '内容过长，无法提交！' }
 
 /** Why the servers refused something, in their words where they have any. */
-export const messageOf = (failure: unknown) => {
+export function messageOf(failure: unknown) {
   const { data, statusCode = 0 } = (failure ?? {}) as Partial<Reply>
   return data?.message || tooLarge[statusCode] || ''
 }

@@ -107,21 +107,21 @@ it('finds new rows of a save without an answer by what they say, or else none of
   const known = read('1')
   const [changed, added] = [copy(known)[0]!, newItem({ SecCheckItemName: 'valve' })]
   changed.Results.push(newResult())
-  const told = [changed, added]
+  const said = [changed, added]
 
-  const now = copy(told).map((item, place) => ({ ...item, SecCheckItemId: `${place + 1}` }))
+  const now = copy(said).map((item, place) => ({ ...item, SecCheckItemId: `${place + 1}` }))
   const results = now.flatMap(({ Results }) => Results)
   results.forEach((result, place) => (result.SecCheckItemResultId = `1-${place + 1}`))
-  expect(findIds(told, now, known)).toEqual([
+  expect(findIds(said, now, known)).toEqual([
     { ClientId: changed.Results[1]!.ClientId, Id: '1-2' },
     { ClientId: added.ClientId, Id: '2' },
     { ClientId: added.Results[0]!.ClientId, Id: '1-3' },
   ])
   // the server has them once, however often they were told
-  expect(findIds([...told, added], now, known)).toEqual([])
-  expect(findIds(told, now, now)).toEqual([])
+  expect(findIds([...said, added], now, known)).toEqual([])
+  expect(findIds(said, now, now)).toEqual([])
   results[2]!.Files = [{ FileId: 'of another' }]
-  expect(findIds(told, now, known)).toEqual([])
+  expect(findIds(said, now, known)).toEqual([])
 })
 
 it('lays what was written here over what others have changed meanwhile', () => {

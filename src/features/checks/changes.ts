@@ -103,10 +103,10 @@ export function putIds(items: EditedItem[], ClientIds: SavedReport['ClientIds'])
 }
 
 /**
- * The ids that the server has given to new rows, where nobody heard its answer: they are found by what was `told` of them.
+ * The ids that the server has given to new rows, where nobody heard its answer: they are found by what was `said` of them.
  * Nothing where not all of them are there.
  */
-export function findIds(told: EditedItem[], stored: EditedItem[], known: EditedItem[]) {
+export function findIds(said: EditedItem[], stored: EditedItem[], known: EditedItem[]) {
   const taken = new Set(known.flatMap((item) => [item, ...item.Results].map(idOf)))
   const ids: SavedReport['ClientIds'] = []
   const saysSame = (one: Row, other: Row) => !differ(contentOf(one), contentOf(other))
@@ -121,7 +121,7 @@ export function findIds(told: EditedItem[], stored: EditedItem[], known: EditedI
     return found
   }
 
-  const areThere = told.every((item) => {
+  const areThere = said.every((item) => {
     const found = find(item, stored)
     return found && item.Results.every((result) => find(result, found.Results))
   })

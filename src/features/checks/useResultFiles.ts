@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { getChanges, type FileRecord } from '@/components/photos/fileList'
+import { getChanges, isWaiting, type FileRecord } from '@/components/photos/fileList'
 import { upload } from '@/components/photos/upload'
 import { listen } from '@/platform/listen'
 import type { EditedItem } from './changes'
@@ -9,7 +9,6 @@ export function useResultFiles(items: EditedItem[]) {
   let left = false
   onScopeDispose(() => (left = true))
 
-  const waits = ({ temp, FileId }: FileRecord) => temp && !FileId
   /** The lists that wait, each with what users call its files. */
   const waitingLists = () =>
     items
@@ -18,7 +17,7 @@ export function useResultFiles(items: EditedItem[]) {
         [Files, '照片'],
         [Records, '录音'],
       ])
-      .filter(([files]) => files.some(waits))
+      .filter(([files]) => files.some(isWaiting))
 
   /** Sends them in the background, after a restart of the app or a break in the line. Each says itself where it failed. */
   function resume() {

@@ -1,5 +1,5 @@
 import type { Facts } from '@/components/display/facts'
-import { tellSample } from '@/components/display/sample'
+import { tellSample } from '@/components/display/tellSample'
 import type { MenuEntry } from '@/components/sheets/DropDownMenu.vue'
 import { sideOf, wordsOf } from './direction'
 import type { Payment, Plan } from './samples'

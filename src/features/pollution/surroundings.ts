@@ -10,8 +10,8 @@ export const sides = [
   { key: 'NorthTo', photos: 'NorthPhotos', name: '北至' },
 ] as const satisfies { key: SideName; photos: string; name: string }[]
 
-/** `told` is what a save has said of a new one, which is known again by that if no answer comes. */
-export type EditedTarget = SensitiveTarget & { Files: FileRecord[]; told?: string }
+/** `said` is what a save has told of a new one, which is known again by that if no answer comes. */
+export type EditedTarget = SensitiveTarget & { Files: FileRecord[]; said?: string }
 
 /** As their page has them: of each side the text and the photos. */
 export type EditedSurroundings = Record<SideName, string> &
@@ -55,8 +55,8 @@ const textOf = ({ ItemType, ItemName, Orientation, Distance }: SensitiveTarget) 
 export function recognise(own: EditedTarget[], now: EditedTarget[]) {
   const isTaken = (id?: string) => removedFrom(own).includes(id!) || own.some((target) => idOf(target) === id)
   for (const target of own.filter((target) => !idOf(target))) {
-    const { told, ItemName } = target
-    const isIt = (other: EditedTarget) => textOf(other) === told || (!!ItemName && other.ItemName === ItemName)
+    const { said, ItemName } = target
+    const isIt = (other: EditedTarget) => textOf(other) === said || (!!ItemName && other.ItemName === ItemName)
     const stored = now.find((other) => isIt(other) && !isTaken(idOf(other)))
     if (stored) target.SurroundingsItemId = idOf(stored)
   }
@@ -101,7 +101,7 @@ export async function toRequest(PollutionSrcId: string, edited: EditedSurroundin
   for (const target of edited.Items) {
     if (target.SurroundingsItemId && !isThere(target.SurroundingsItemId)) continue
     const Files = await newPhotos(target.Files)
-    if (!idOf(target)) target.told = textOf(target)
+    if (!idOf(target)) target.said = textOf(target)
     Items.push({ ...Object.fromEntries(sent.map((name) => [name, target[name]])), Files })
   }
   return { ...request, DeleteItems: removedFrom(edited.Items).filter(isThere), DeleteFiles, Items }
