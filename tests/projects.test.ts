@@ -171,3 +171,13 @@ it('copes with what others do to the same project meanwhile', async () => {
   await page.getByRole('dialog').waitFor({ state: 'detached' })
   await tree.getByText('拆除旧冷冻机组').waitFor()
 })
+
+it('turns away whoever may add no project before anything is written, also where a server refuses to say so', async () => {
+  const page = await phones.startAs('worker')
+  await page.route('**/HasPermAddProject*', (route) =>
+    route.fulfill({ json: { code: 400, message: '无权限', Token: null } }),
+  )
+  await openPage(page, '/pages/xmkb/add_new_project/add_new_project')
+  await confirm(page, '无权限新增项目')
+  await screen(page, '新增项目').waitFor({ state: 'detached' })
+})
