@@ -10,3 +10,7 @@ export interface Period {
   StartDate: string
   EndDate: string
 }
+
+/** Fields by their names, and no list, date or file. */
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  Object.prototype.toString.call(value) === '[object Object]'

@@ -1,4 +1,5 @@
 import { toRaw } from 'vue'
+import { isRecord } from './records'
 
 /**
  * Lists remember the ids of what the user removed from them, for the next save to tell. The ids go with their list: one
@@ -46,7 +47,4 @@ export function copyRecord<T>(record: T): T {
   return copy
 }
 
-/** Fields by their names, and no list, date or file. */
-export const isRecord = (value: unknown): value is Record<string, unknown> =>
-  Object.prototype.toString.call(value) === '[object Object]'
 const isFile = (entry: unknown) => isRecord(entry) && ('FileId' in entry || 'uri' in entry)

@@ -1,5 +1,6 @@
 import { toRaw } from 'vue'
-import { isRecord, markOf, markRow, removedFrom, type RowMark } from '@/core/removals'
+import { isRecord } from '@/core/records'
+import { markOf, markRow, removedFrom, type RowMark } from '@/core/removals'
 
 /** Where a value stands: a ref, or what reads and writes like one. */
 interface Holder {

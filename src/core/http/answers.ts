@@ -1,4 +1,4 @@
-import { isRecord } from '@/core/removals'
+import { isRecord } from '@/core/records'
 import promised from './promised.json'
 
 /**

@@ -1,6 +1,6 @@
 import type { Column } from '@/components/display/table'
 import { CodeType } from '@/core/enums'
-import { isRecord } from '@/core/removals'
+import { isRecord } from '@/core/records'
 import { makeFormatter, plainText, type FormatterSetting } from './formatter'
 
 /*

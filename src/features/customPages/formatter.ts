@@ -1,5 +1,5 @@
 import { fillText, formatDate } from '@/core/format'
-import { isRecord } from '@/core/removals'
+import { isRecord } from '@/core/records'
 import { readFunction } from './expression'
 
 /** How a value reads, beside the record that it belongs to. */
