@@ -48,7 +48,7 @@ const itemJson = (item: EditedItem) => ({
   PlanItemId: item.PlanItemId,
 })
 
-export const differ = (one: object, other: object) => JSON.stringify(one) !== JSON.stringify(other)
+const differ = (one: object, other: object) => JSON.stringify(one) !== JSON.stringify(other)
 const without = (ids: string[], others: string[]) => ids.filter((id) => !others.includes(id))
 const gone = <Some extends Row>(rows: Some[], now: Some[]) => {
   const names = new Set(now.map(({ ClientId }) => ClientId))
