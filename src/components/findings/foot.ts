@@ -10,7 +10,7 @@ const nameOf = (who: Who) => (typeof who === 'object' ? who?.LocationName : who)
 export function deed(work: string, who: Who, date?: string | false) {
   const name = nameOf(who)
   if (!date) return name && name + work
-  return [name, unbroken(date), work].filter(Boolean).join('\u00a0')
+  return [name, `${unbroken(date)}\u00a0${work}`].filter(Boolean).join(' ')
 }
 
 /** Who has to do something, whether it is done or not: "复检：周敏". */
