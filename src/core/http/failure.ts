@@ -29,14 +29,15 @@ export async function silently<T>(call: Promise<T>): Promise<T> {
   }
 }
 
-/** Asks quietly what the user may do. A server that refuses to say it means no; where no answer came, it is still open. */
-export const askRight = (question: Promise<Reply<boolean>>) =>
-  silently(
-    question.catch((failure): Reply<boolean> => {
-      if (isRefused(failure)) return { result: false }
-      throw failure
-    }),
-  )
+/** For what a server may refuse to say: that is an answer, too, and means `otherwise`. Where none came, it is still open. */
+export const unlessRefused = <T, Other>(question: Promise<Reply<T>>, otherwise: Other) =>
+  question.catch((failure): Reply<T | Other> => {
+    if (isRefused(failure)) return { result: otherwise }
+    throw failure
+  })
+
+/** Asks quietly what the user may do. */
+export const askRight = (question: Promise<Reply<boolean>>) => silently(unlessRefused(question, false))
 
 /** The opposite of `silently`, for a quiet read that the user waits for: its failures are shown. */
 export async function aloud<T>(read: Promise<T>): Promise<T> {

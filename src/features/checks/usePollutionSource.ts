@@ -2,7 +2,7 @@ import { computed, watch } from 'vue'
 import { useEdition } from '@/components/findings/useEdition'
 import { useAnswer } from '@/components/lists/useAnswer'
 import { kx } from '@/core/api/kx'
-import { isRefused } from '@/core/http/failure'
+import { unlessRefused } from '@/core/http/failure'
 import { usePage } from '@/platform/page'
 
 /** The source of pollution of the company that was checked, if it has one. The safety edition does not tell of it. */
@@ -15,10 +15,7 @@ export function usePollutionSource(company: () => string | null | undefined) {
       const GroupCompanyId = company()
       if (safety || !GroupCompanyId) return { result: null }
       // who may not know of it has none
-      return kx.PollutionSrc.GetCompanyPollutionSrc({ GroupCompanyId }).catch((failure) => {
-        if (isRefused(failure)) return { result: null }
-        throw failure
-      })
+      return unlessRefused(kx.PollutionSrc.GetCompanyPollutionSrc({ GroupCompanyId }), null)
     },
     { start: false },
   )
