@@ -186,8 +186,13 @@ export function faultOf(field: Field, record: object, isDraft: boolean) {
   return always || (required && !isDraft) ? (missing ?? placeholderOf(field)) : undefined
 }
 
-export const placeholderOf = ({ placeholder, label, kind }: Field) =>
-  placeholder ?? (/text|typed|number|amount/.test(`${kind}`) ? `请输入${label}` : `请选择${label}`)
+/** It is typed in the line itself. */
+export const isTyped = ({ kind }: Field) => kind === 'typed' || kind === 'number' || kind === 'amount'
+
+export function placeholderOf(field: Field) {
+  const { placeholder, label, kind } = field
+  return placeholder ?? (kind === 'text' || isTyped(field) ? `请输入${label}` : `请选择${label}`)
+}
 
 /**
  * What counts as a number of what was typed: digits, one point, and a minus before them where it may be negative. Among
