@@ -18,7 +18,7 @@ const groups = [
   { name: 'markup', test: /RichText/ },
   { name: 'shared', test: /[\\/]src[\\/](components|core)[\\/]/, minShareCount: 2 },
   {
-    name: (id: string) => /[\\/]src[\\/](?:features[\\/])?(\w+)/.exec(id)![1]!,
+    name: (id: string) => /.*[\\/]src[\\/](?:features[\\/])?(\w+)/.exec(id)![1]!,
     test: /[\\/]src[\\/](features|pickers)[\\/]/,
   },
 ].map((group, place, { length }) => ({ ...group, priority: length - place }))
