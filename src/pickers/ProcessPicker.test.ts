@@ -2,8 +2,8 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { qorvel } from '@/core/api/qorvel'
-import { createChannel } from '@/platform/events'
-import { createPage, pageKey } from '@/platform/page'
+import { createLonePage } from '@/platform/fakePage'
+import { pageKey } from '@/platform/page'
 import ProcessPicker from './ProcessPicker.vue'
 
 it('names of who made a process, and when, what is known', async () => {
@@ -14,12 +14,7 @@ it('names of who made a process, and when, what is known', async () => {
     { ...known, TemplateId: 'c' },
   ]
   vi.spyOn(qorvel.Affair.AffApply, 'GetTemplates').mockResolvedValue({ result: rows } as never)
-  const page = createPage({ path: '/processes' }, {}, createChannel()[1], {
-    open: vi.fn(),
-    back: vi.fn(),
-    fail: vi.fn(),
-  })
-  const picker = mount(ProcessPicker, { global: { provide: { [pageKey as symbol]: page } } })
+  const picker = mount(ProcessPicker, { global: { provide: { [pageKey as symbol]: createLonePage() } } })
   await flushPromises()
   const creations = picker.findAll('dl').map((facts) => /创建人：(.*)/.exec(facts.text())?.[1])
   expect(creations).toEqual([undefined, '林晓燕 2026-12-29', '2026-12-30', undefined])
