@@ -297,7 +297,7 @@ async function live(seed: number) {
     }
     const open = fields.filter((field) => own.has(field) && textOf(plan.value!, field) !== textOf(said.sent!, field))
     if (stored.Final) return open.some(differs) && !isTold ? fail('nobody says that something was not saved') : true
-    if (typed ? open.some(differs) && !isChanged(page) : isChanged(page)) fail('asks wrongly after a success')
+    if (typed ? open.length && !isChanged(page) : isChanged(page)) fail('asks wrongly after a success')
     own.clear()
     theirs.clear()
     for (const field of open) own.add(field)
