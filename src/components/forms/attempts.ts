@@ -55,7 +55,10 @@ export async function sendAttempt<Reply>(page: Page, save: string, send: () => P
     return `${form.unanswered!.id}.${own}`
   }
 
-  const reply = await sendAs({ name, done: (name) => void (done = name) }, send).catch((failure) => {
+  /** A server that does not know such ids may name its requests by others, for its log. */
+  const hear = (name?: string) => void (done = name?.startsWith(`${form.unanswered!.id}.`) ? name : undefined)
+
+  const reply = await sendAs({ name, done: hear }, send).catch((failure) => {
     // a photo that goes ahead says nothing about the save
     if (own !== undefined) {
       form.unanswered!.attempts[own]!.answered = !!failure?.statusCode

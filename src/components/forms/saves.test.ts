@@ -112,7 +112,9 @@ function startServer(knowsIds: boolean, closes: boolean) {
     if (fate === 'is refused' && !answer) answer = refusal
     if (!answer) {
       answer = save(JSON.parse(Json!), OpType === '1')
-      if (knowsIds && answer !== refusal) done.set(id, (answer = { ...answer, RequestId }))
+      // one that does not know them may have names of its own
+      if (answer !== refusal) answer = { ...answer, RequestId: knowsIds ? RequestId : '0HMV:1.1' }
+      if (knowsIds && answer !== refusal) done.set(id, answer)
     }
     if (answer === refusal) return reply(refusal)
     server.meanwhile()
