@@ -143,7 +143,8 @@ const asTexts = (fields: Fields) =>
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => [name, typeof value === 'object' ? JSON.stringify(value) : `${value}`])
 
-const withQuery = (url: string, query: string) => (query ? url + (url.includes('?') ? '&' : '?') + query : url)
+/** An address with more in its query, which it may have already. */
+export const withQuery = (url: string, query: string) => (query ? url + (url.includes('?') ? '&' : '?') + query : url)
 
 function parse(text: string): unknown {
   try {

@@ -90,6 +90,13 @@ test('what changes something has an id: of its own, or of the save that it belon
   expect(await ids(sendAll)).toEqual([undefined, own, undefined, own, own, own])
 })
 
+test.each(['/uni/GetRows', '/uni/ListRows'])('leaves the query of %s as a server wrote it', async (path) => {
+  const asked = startFakeServer()
+  client.get(server, `${path}?Kind=1`, { Year: 2027 })
+  await vi.runAllTimersAsync()
+  expect(asked).toMatchObject([{ path, params: { Kind: '1', Year: '2027' } }])
+})
+
 test('an object is sent under one id until a server has done it, with a new number after each answer', async () => {
   const answers = [undefined, { code: 400 }, '<html>Bad Gateway</html>', {}, {}]
   const asked = startFakeServer({ '/add': () => answers[asked.length - 1] })

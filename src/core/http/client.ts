@@ -1,7 +1,7 @@
 import { createQueue } from '@/core/queue'
 import { isPrdEnv, settings } from '@/core/settings'
 import { uploads } from '@/platform/notice'
-import { request, upload, type Answer } from '@/platform/http'
+import { request, upload, withQuery, type Answer } from '@/platform/http'
 import { absences, showRunning } from '@/platform/pageStack'
 import { storage } from '@/platform/storage'
 import { ref } from 'vue'
@@ -77,7 +77,7 @@ const form = { 'Content-Type': 'application/x-www-form-urlencoded' }
 function nameChange(url: string, options?: RequestOptions) {
   if (onlyReads(url)) return { address: url }
   const { id, done } = nameRequest(options)
-  return { address: `${url}?RequestId=${id}`, done }
+  return { address: withQuery(url, `RequestId=${id}`), done }
 }
 
 const withPlatform = (parameters?: Parameters) => ({ ...parameters, from_platform: hooks.platform() })

@@ -9,7 +9,7 @@ const reading =
   /\/(Ge(?!\w*(?:Validate|Verification)Code$)|Has|Can[A-Z]|Need|Select(?!FileTo)|Count|DownLoad|Read(?!Msgs))\w*$/
 
 /** The servers read by POST and change by GET, too: only the name of a function says what it does. */
-export const onlyReads = (path: string) => reading.test(path)
+export const onlyReads = (address: string) => reading.test(address.replace(/\?.*/s, ''))
 
 /**
  * Covers the page until what the user waits for is there, where a second tap would do harm. For whoever leaves meanwhile
