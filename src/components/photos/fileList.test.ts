@@ -53,6 +53,12 @@ test('what is typed while the last photo goes up is written, too', async () => {
   expect(await withPhotos(write)).toEqual(['typed', 'id of a|id of c', 'id of b'])
 })
 
+test('what waits for something else than photos is written once', async () => {
+  const write = vi.fn(() => new Promise((end) => setTimeout(end, 5)))
+  await withPhotos(write)
+  expect(write).toHaveBeenCalledOnce()
+})
+
 test('there is nothing to save while an upload fails, and all of it once none does', async () => {
   const photos = [added('a'), added('b')]
   addTempFile.mockImplementation(async (uri) => (uri === 'b' ? Promise.reject({}) : stored(uri)))

@@ -51,6 +51,9 @@ interface NewFiles {
   UploadFiles: LocalFile[]
 }
 
+/** How often there were photos to wait for. */
+let waits = 0
+
 /**
  * The changes to send with the record. Waits for uploads that run and tries failed ones again; while one fails there are
  * no changes to send, and the user reads why.
@@ -59,7 +62,10 @@ export async function getChanges(files: FileList, kind = '照片'): Promise<File
   const list = reactive(files ?? [])
   const waiting = list.filter(isWaiting)
   const shown = { share: () => waiting.reduce((sum, file) => sum + (shares.get(file) ?? 0), 0) / waiting.length }
-  if (waiting.length) uploads.add(shown)
+  if (waiting.length) {
+    waits++
+    uploads.add(shown)
+  }
   try {
     // on a slow line the user may add others meanwhile
     while (list.some(isWaiting)) await Promise.all(list.map((file) => upload(file)))
@@ -81,15 +87,15 @@ export async function getChanges(files: FileList, kind = '照片'): Promise<File
 export const getNewIds = async (files: FileList) =>
   (await getChanges(files)).Files.map(({ FileId }) => FileId).join('|')
 
-/** Writes a request anew until no photo had to be waited for: what the user changes until then belongs to it, too. */
+/**
+ * Writes a request anew until no photo had to be waited for: what the user changes until then belongs to it, too. It only
+ * writes: what sends the request comes afterwards, or would send it each time.
+ */
 export async function withPhotos<Request>(write: () => Promise<Request>) {
   for (;;) {
-    let hasWaited = false
-    // what waits for nothing is written before a timer can run
-    const timer = setTimeout(() => (hasWaited = true))
+    const before = waits
     const request = await write()
-    clearTimeout(timer)
-    if (!hasWaited) return request
+    if (before === waits) return request
   }
 }
 
