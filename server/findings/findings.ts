@@ -195,7 +195,7 @@ export function findings<Key extends string, Row extends Finding & Record<Key, s
     if (!isCaller(call, IsRect ? RectManager : ReChecker)) throw refuse(`您不是该${name}的${work}负责人！`)
     if (!Content) throw refuse(`请输入${work}内容！`)
 
-    const ids = (call.params.Files || call.params.FileIds || '').split('|')
+    const ids = call.params.Files || call.params.FileIds
     const step: Finding['RectOrCheckItems'][number] = {
       IsRect,
       Manager: reference(call.person),

@@ -59,7 +59,7 @@ function inEdition(edition: Edition, prefix: Prefix) {
     const hazard = hazards(call.group).add({
       ...about,
       Remark: call.params.Remark ?? '',
-      Files: saveFiles(call, [], FileInModule.Affair, { Files: (call.params.Files ?? '').split('|') }),
+      Files: saveFiles(call, [], FileInModule.Affair, { Files: call.params.Files }),
       CreatePerson: reference(call.person),
       CreateDate: dateTime(),
       ...noRoad(),

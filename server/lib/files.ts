@@ -50,8 +50,8 @@ function keep({ group, person, params }: Call, file: File, module: number) {
 }
 
 export interface FileChanges {
-  /** Temporary files, or files of the document spaces, of which the record gets copies. */
-  Files?: (string | { FileId: string })[]
+  /** Temporary files, or files of the document spaces, of which the record gets copies; or their ids, joined by "|". */
+  Files?: string | (string | { FileId: string })[]
   Removes?: string[]
 }
 
@@ -68,7 +68,7 @@ export function saveFiles(
   // records have the app's types, and their lists only what this module has put there
   const list = record as FileRecord[]
   for (const id of Removes) if (list.some((file) => file.FileId === id)) removeFile(call.group, id)
-  for (const entry of Files) {
+  for (const entry of typeof Files === 'string' ? Files.split('|') : Files) {
     const file = files(call.group).find(typeof entry === 'string' ? entry : entry.FileId)
     if (!file || list.includes(file) || isLocked(call, file)) continue
     const own = file.FileInModule === FileInModule.TemporaryFile ? file : files(call.group).add(file)
