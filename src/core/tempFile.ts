@@ -1,4 +1,5 @@
 import { qorvel } from '@/core/api/qorvel'
+import { Problem } from '@/core/http/failure'
 import type { SendOptions } from '@/core/http/types'
 import { nameOf } from '@/platform/device/localFile'
 
@@ -20,7 +21,9 @@ export const tempFile = {
   async addTempFile(uri: string, attributes?: Record<string, unknown>, options?: SendOptions) {
     const files = [{ uri, name: nameOf(uri) }]
     const { result } = await qorvel.File.UploadTemplateFile(files, { Attributes: attributes }, options)
-    return result[0]!
+    // asked for its id, it would go up again for ever
+    if (!result[0]?.FileId) throw new Problem('文件上传失败，请重试！')
+    return result[0]
   },
 
   deleteTempFile: (FileId: string) => qorvel.File.DeleteTemplateFile({ FileId }),
