@@ -38,7 +38,8 @@ const unanswered = new WeakMap<object, { id: string; answers: number }>()
 
 /**
  * For what is sent without a form, such as a file: it has one id until a server has done it, however often it is sent.
- * `send` takes the name into its request's options.
+ * `subject` is what it is about, each row for itself: what has the same one would pass for the same, sent again. `send`
+ * takes the name into its request's options.
  */
 export async function sendOnce<T>(subject: object, send: (options: { name: string }) => Promise<T>) {
   const sent = unanswered.get(subject) ?? { id: newRequestId(), answers: 0 }
