@@ -10,7 +10,7 @@ export const openAffair = (page: Page, affair: { AffairId: string }, { query, on
   })
 
 /** Who has looked at a record, as its server says. */
-export async function showViewers(page: Page, asked: Promise<Reply>) {
+export async function showViewers(page: Page, asked: Promise<Reply<object[]>>) {
   const { result } = await asked
   // the user may have gone on meanwhile
   if (page.visible) page.open('/pages/common/browse_list/browse_list', { send: { params: result } })

@@ -79,5 +79,7 @@ declare module '@/core/api/catalogue' {
     '/and/GroupNotice/GetGroupNotices': Paging<NoticeRow>
     '/and/Information/GetInformations': Paging<Information>
     '/and/Information/GetPublicInformations': Paging<Information>
+    '/uni/Affair/AffItem/GetBrowsingHistorys': RecordViewer[]
+    '/uni/Routine/WorkReport/GetBrowsingHistorys': RecordViewer[]
   }
 }
