@@ -1,6 +1,8 @@
-import { expect, it } from 'vitest'
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest'
+import { common } from '@/core/common'
 import { codeTag } from './checkItem'
-import { deed, duty, footOf } from './foot'
+import { deed, duty, footOf, peopleIn } from './foot'
 import { latenessOf, stateOf, type Finding } from './finding'
 
 it.each<[Finding['RectStatus'], string | undefined, string | undefined]>([
@@ -42,4 +44,13 @@ it('tells at the foot of a card who did what and when, and who has to do the res
   const foot = footOf(seen, deed('下发', {}), duty('整改', null), duty('复检', '周敏'), undefined, 'XJ1')
   // without what keeps its lines from breaking
   expect(foot.normalize('NFKC').replaceAll('\u2060', '')).toBe('林晓燕 2026-12-29 11:16 上报 · 复检:周敏 · XJ1')
+})
+
+it('leaves out only the user in the list of what is theirs to do: some see there what others have to do', () => {
+  vi.spyOn(common.person, 'me', 'get').mockReturnValue({ PersonnelId: '1', LocationName: '周敏' })
+  const footIn = (list: 'toRectify' | 'archive', LocationName: string) =>
+    footOf(...peopleIn(list, { RectManager: { LocationName } }, '上报')).replace('\u2060', '')
+  expect(footIn('toRectify', '周敏')).toBe('')
+  expect(footIn('toRectify', '王建国')).toBe('整改：王建国')
+  expect(footIn('archive', '周敏')).toBe('整改：周敏')
 })

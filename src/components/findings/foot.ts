@@ -1,4 +1,5 @@
 import { unbroken } from '@/components/display/facts'
+import { common } from '@/core/common'
 import type { FindingListName } from './finding'
 
 /** Somebody as servers name them, or the name alone. */
@@ -26,17 +27,20 @@ interface People {
   ReChecker?: Who
 }
 
-/** All who have to do with a finding. In their own lists people needn't read their own name. */
+/** In the list of what is theirs to do people needn't read their own name. Some also see there what others have to do. */
+export const unlessMe = (who: Who) => (nameOf(who) === common.person.me.LocationName ? undefined : who)
+
+/** All who have to do with a finding. */
 export const peopleIn = (
   list: FindingListName,
   { CreatePerson, RectAssignPerson, RectManager, ReChecker }: People,
   found: string,
   date?: string | false,
 ) => [
-  deed(found, list !== 'assigned' && CreatePerson, date),
+  deed(found, list === 'assigned' ? unlessMe(CreatePerson) : CreatePerson, date),
   deed('下发', RectAssignPerson),
-  duty('整改', list !== 'toRectify' && RectManager),
-  duty('复检', list !== 'toRecheck' && ReChecker),
+  duty('整改', list === 'toRectify' ? unlessMe(RectManager) : RectManager),
+  duty('复检', list === 'toRecheck' ? unlessMe(ReChecker) : ReChecker),
 ]
 
 /** What stands small at the foot of a finding's card: what is known of these, in a line. */
