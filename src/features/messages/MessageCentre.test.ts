@@ -32,4 +32,11 @@ it('deletes what was marked, also where the list was read anew before the user a
   document.querySelector<HTMLElement>('.danger')!.click()
   await vi.waitFor(() => expect(asked.at(-1)).toMatchObject({ params: { RemindMsgIds: 'b' } }))
   await vi.waitFor(() => expect(view.findAll('article')).toHaveLength(2))
+
+  // of a list that is shorter once it was read anew, unseen ones would go with the next
+  await view.findAll('article')[1]!.trigger('click')
+  ids = ['new']
+  await page.events.pullDown[0]!()
+  await vi.waitFor(() => expect(view.findAll('article')).toHaveLength(1))
+  expect(document.querySelector<HTMLButtonElement>('.danger')!.disabled).toBe(true)
 })
