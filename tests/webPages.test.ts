@@ -69,8 +69,14 @@ it('offers to try again, or to open outside, a page that cannot be had', async (
   expect(await opened.evaluate(() => window.opener)).toBeNull()
 
   await page.unroute(address)
+  let answer = () => {}
+  const held = new Promise<void>((resolve) => (answer = resolve))
+  await page.route(address, (route) => held.then(() => route.continue()))
   await page.getByRole('button', { name: '重试' }).click()
+  await page.getByRole('progressbar').waitFor()
+  answer()
   await page.frameLocator('iframe').getByRole('heading').waitFor()
+  await page.getByRole('progressbar').waitFor({ state: 'detached' })
 })
 
 it('has the map find a place by any text', async () => {
