@@ -69,6 +69,9 @@ describe('what goes on around a record', () => {
     )
     expect(rightsOf(tabs.chats.rows[1]!.Files)).toEqual([{ Detail: true, Classify: true, Delete: false }])
     expect(asked.filter(({ path }) => path.endsWith('GetChatFiles')).map(({ params }) => params.ChatId)).toEqual(['7'])
+    // a talk that shrinks while it is read anew loses the reader's place
+    await tabs.chats.refresh()
+    expect(tabs.chats.rows[1]!.Files).toHaveLength(1)
   })
 
   it('lets only those who may edit the record delete its own files, but everybody what they add', async () => {

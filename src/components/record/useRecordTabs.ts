@@ -57,9 +57,12 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
 
   const renew = (list: PagedList<any>) => (list === chats ? readNewChats() : list.refresh())
 
+  /** Chats that are read anew keep their files meanwhile: the talk would shrink, and the user lose the place in it. */
+  const knownFiles = new Map<string, FileRecord[]>()
+
   /** A chat stands there while its files are on their way. */
   function readChat(sent: Chat) {
-    const chat = reactive({ ...sent, Files: [] as FileRecord[] })
+    const chat = reactive({ ...sent, Files: knownFiles.get(sent.ChatId) ?? [] })
     if (hasFiles(chat)) readFiles(chat).catch(page.fail)
     return chat
   }
@@ -68,6 +71,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
     const { ChatId } = chat
     const { result } = await AffItem.GetChatFiles({ AffairId, ChatId })
     chat.Files = allow(result)
+    knownFiles.set(ChatId, chat.Files)
   }
 
   const tabs = shallowReactive({
