@@ -65,9 +65,9 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
     form.saves.set(nameOf(saving), saving)
     form.leaving ??= saving.leaving
   }
-  // whoever leaves while a check still waits does not want to save any more
+  // whoever leaves while a check still waits does not want to save any more. The button of a row may only be drawn anew
   let left = false
-  onScopeDispose(() => (left = true))
+  if (!apart) onScopeDispose(() => (left = true))
 
   /** Nothing where the user decided otherwise. */
   async function ask() {
