@@ -7,6 +7,7 @@ import {
   nameApart,
   newPhoto,
   removeFile,
+  takeOut,
   takeStored,
   withPhotos,
   type FileRecord,
@@ -148,4 +149,10 @@ test('a photo picked twice is two, also where only the first was saved', () => {
   expect(files.map(({ uri }) => uri)).toEqual(['', '(1)', '(2)'].map((number) => `blob:a#/7/gate${number}.jpg`))
   const names = takeStored(files, [{ FileId: '1', FileName: 'gate.jpg' }]).map(({ FileName }) => FileName)
   expect(names).toEqual(['gate.jpg', 'gate(1).jpg', 'gate(2).jpg'])
+})
+
+test('a deleted file goes also where its list was read anew while the user was asked', () => {
+  const files = [{ FileId: 'A' }, { FileId: 'B' }]
+  takeOut(files, { FileId: 'A' })
+  expect(files).toEqual([{ FileId: 'B' }])
 })

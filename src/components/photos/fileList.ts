@@ -168,6 +168,8 @@ export async function removeFile(files: FileRecord[], file: FileRecord, draft = 
 }
 
 export function takeOut(files: FileRecord[], file: FileRecord) {
-  const place = files.indexOf(file)
+  let place = files.indexOf(file)
+  // the list may have been read anew while the user was asked
+  if (place < 0 && file.FileId) place = files.findIndex(({ FileId }) => FileId === file.FileId)
   if (place >= 0) files.splice(place, 1)
 }
