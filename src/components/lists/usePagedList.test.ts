@@ -31,9 +31,11 @@ function setUp(count: number, { key }: { key?: 'id' } = { key: 'id' }) {
   }
 
   const unread = new Map()
+  const body = { scrollTop: 0 }
   const page = {
     fail,
     unread,
+    body,
     onPullDown: (handler: () => Promise<void>) => (handlers.pullDown = handler),
     onShow: (handler: () => Promise<void>) => (handlers.show = handler),
   }
@@ -45,10 +47,12 @@ function setUp(count: number, { key }: { key?: 'id' } = { key: 'id' }) {
     fail,
     shown: () => list.rows.map(({ id }) => id),
     unread,
+    body,
     handlers,
     failWith: (now: unknown) => (failure = now),
     /** Lets the oldest answers through until none waits. */
     async answer() {
+      await flushPromises()
       while (waiting.length) {
         waiting.shift()!()
         await flushPromises()
@@ -259,20 +263,20 @@ it('reads a list anew that was left open overnight', async () => {
 })
 
 it.each([
-  { pages: 1, minutes: 1, first: 0 },
-  { pages: 1, minutes: 10, first: 99 },
-  // reading it anew would take the user back to the top
-  { pages: 2, minutes: 10, first: 0 },
-])('shows row $first first after $minutes minutes away from $pages pages', async ({ pages, minutes, first }) => {
+  { scrolled: 0, minutes: 1, first: 0 },
+  { scrolled: 0, minutes: 10, first: 99 },
+  // new rows above would push away what the user was reading
+  { scrolled: 300, minutes: 10, first: 0 },
+])('shows row $first first after $minutes minutes away, $scrolled px from the top', async (place) => {
+  const { scrolled, minutes, first } = place
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 12) })
-  const { server, list, handlers, shown, answer } = setUp(25)
+  const { server, body, handlers, shown, answer } = setUp(25)
   await answer()
-  if (pages > 1) list.next()
-  await answer()
+  body.scrollTop = scrolled
   server.unshift({ id: 99 })
   vi.setSystemTime(Date.now() + minutes * 60_000)
   handlers.show!()
   await answer()
-  expect([shown().length, shown()[0]]).toEqual([10 * pages, first])
+  expect(shown()[0]).toBe(first)
   vi.useRealTimers()
 })

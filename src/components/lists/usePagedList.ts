@@ -1,4 +1,4 @@
-import { reactive, shallowReactive, toRaw } from 'vue'
+import { nextTick, reactive, shallowReactive, toRaw } from 'vue'
 import { failureText, isUnanswered } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { usePage } from '@/platform/page'
@@ -164,10 +164,12 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
   }
 
   page.onPullDown(list.refresh)
-  page.onShow(() => {
-    // others have gone on meanwhile. Whoever has read beyond the first page keeps the place, and a marked row without a key
-    // could not be found again
-    const isOld = !!key && passed <= pageSize && age() > FRESH
+  page.onShow(async () => {
+    // a page that was covered says before that it stands at its top
+    await nextTick()
+    // others have gone on meanwhile. Whoever has scrolled keeps the place, which new rows above would push away, and a
+    // marked row without a key could not be found again
+    const isOld = !!key && !page.body?.scrollTop && age() > FRESH
     if (day && (isOld || day !== new Date().toDateString())) return list.refresh()
     // the connection may be back, or the user signed in again
     if (list.failed) return list.next()
