@@ -53,10 +53,15 @@ it('takes a danger from the code on the machine through a failed recheck to the 
   await report()
   await confirm(worker, '网络请求失败！')
   await worker.context().setGeolocation({ longitude: 121, latitude: 33 })
+  // it went with the report by now
+  await worker.getByRole('button', { name: '删除照片1' }).click()
+  await confirm(worker, '确定要删除图片？')
   await report()
+  await confirm(worker, '之前已经提交成功，此后的修改没有保存。')
 
   await openPage(manager, folder + 'LssueRectification/LssueRectification')
   await manager.getByText('报警器显示故障').click()
+  await manager.getByRole('button', { name: '照片1' }).waitFor()
   await manager.getByPlaceholder('请输入整改信息').fill('更换探头')
   await pickDate(manager, '要求整改日期')
   await pickPerson(manager, '整改负责人', '王建国')
