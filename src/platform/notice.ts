@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 /** What the app shows above every page: a passing text. */
 export const notice = shallowReactive({ toast: '' })
 
-/** The uploads that the user waits for; each tells the share that has left the phone. They cover nothing. */
+/** The uploads that the user waits for; each tells the share that has left the phone. */
 export const uploads = shallowReactive(new Set<{ share(): number }>())
 
 let ending: ReturnType<typeof setTimeout> | undefined

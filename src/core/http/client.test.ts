@@ -123,9 +123,13 @@ test('what runs shows on the page that it was begun on, and what changes somethi
   const read = client.post(server, '/uni/Pay/GetPays')
   const change = client.get(server, '/uni/Pay/SavePay')
   client.post(server, '/uni/Pay/LockPay', {}, { showLoading: false })
+  // of uploads only that of a form, which nobody changes while it is being sent
+  const upload = () => client.uploadFile(server, '/uni/Pay/AddPay', [{ name: 'a', uri: 'data:,a' }]).catch(() => {})
+  upload()
+  sendAs({ name: () => 'S.0', done() {} }, upload)
   expect([list.running, form.running]).toEqual([
     { reads: 0, changes: 0 },
-    { reads: 1, changes: 1 },
+    { reads: 1, changes: 2 },
   ])
 
   form.back()

@@ -61,7 +61,8 @@ export const client: HttpClient = {
       uploads.delete(shown)
       return answer
     }
-    const options = { showLoading: false, renewsToken: false, signal, done }
+    // nobody changes a form that is just being sent; any other upload leaves the page free
+    const options = { showLoading: !!done, renewsToken: false, signal, done }
     return exchange(server, { url, files, data }, send, options)
   },
 
