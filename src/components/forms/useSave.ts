@@ -154,7 +154,8 @@ async function finish(page: Page, saving: Saving<any>, send: () => Promise<Reply
   const by = (isEarlier && formOf(page).saves.get(attempt!.save)) || saving
   const { result } = reply
   formOf(page).isUnsure ||= isUnsure
-  const undo = await settle(page, attempt, () => by.stored?.(result, !!isEarlier))
+  // what is changed while the page takes over the answer would count as saved
+  const undo = await cover(settle(page, attempt, () => by.stored?.(result, !!isEarlier)))
 
   if (isEarlier && by.stored) {
     try {
