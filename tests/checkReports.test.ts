@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
 import {
   addPhotos,
+  arrived,
   confirm,
   lacks,
   line,
@@ -207,6 +208,22 @@ it('keeps deleted items away, through restarts and a lost answer', async () => {
   await press(page, '保存')
   await succeeds(page, '保存检查报告成功！')
   expect(await draft.names()).toBe('甲,丁,己')
+})
+
+it('adds and deletes by a double tap only the result that was meant', async () => {
+  const page = await phones.startAs('checker')
+  await openDraft(page, '甲')
+  const press = (name: string) => item(page, 1).getByRole('button', { name, exact: true })
+  await press('不通过').click()
+  for (const more of [1, 2]) {
+    await arrived(page)
+    await press('+添加检查结果').dblclick({ delay: 80 })
+    await press('不通过').nth(more).click()
+  }
+  await arrived(page)
+  await press('删除检查结果').first().dblclick({ delay: 80 })
+  await expect.poll(() => result(page, 1).count()).toBe(2)
+  await press('删除检查结果').last().waitFor()
 })
 
 it('keeps the photo of an item that somebody else has deleted', async () => {
