@@ -365,6 +365,14 @@ it('sends of a record with rows exactly what changed', async () => {
   )
 })
 
+it('sends the rows that a new record begins with as new ones, and those of a record only once they change', async () => {
+  const checks = [{ Name: '外观' }, { Name: '压力表' }]
+  const form = field({ ctrtype: 'table', defaultvalue: checks })
+  expect(await getRequest(form)).toEqual({ A: { Adds: checks, Updates: [], Removes: [] } })
+  fill(form, { A: checks })
+  expect(await getRequest(form)).toEqual({ A: { Adds: [], Updates: [], Removes: [] } })
+})
+
 it('sends of the photos of a row, edited twice, what is left in the end', async () => {
   const form = formOf(monitoring)
   fill(form, stored())

@@ -2,7 +2,7 @@ import { computed, ref, shallowReactive, toRaw, type Ref } from 'vue'
 import type { Field } from '@/components/forms/fields'
 import { withPhotos, type FileRecord } from '@/components/photos/fileList'
 import { isRecord, type Named } from '@/core/records'
-import { copyRecord, forgetRemoved, removedFrom } from '@/core/removals'
+import { copyRecord, forgetRemoved, markRow, removedFrom } from '@/core/removals'
 import { utility } from '@/core/utility'
 import type { Page } from '@/platform/page'
 import type { Item, PageDefinition, Row } from './definition'
@@ -94,7 +94,12 @@ function isSent(field: Item, { fields, holders }: PageDefinition, { extends: key
 
 /** What a form over a record holds at first; without one the defaults. */
 export function stateOf({ holders }: PageDefinition, loaded?: object): FormState {
-  const read = (item: Item) => copyRecord(readLoaded(item, getObjValue(loaded, item.name)))
+  function read(item: Item) {
+    const value = copyRecord(readLoaded(item, getObjValue(loaded, item.name)))
+    // the server has none of the rows that a new record begins with
+    if (!loaded && item.ctrtype === 'table') for (const row of value) markRow(row, 'Adds')
+    return value
+  }
   return Object.fromEntries(holders.map((item) => [item.key, read(item)]))
 }
 
