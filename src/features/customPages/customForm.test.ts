@@ -35,6 +35,7 @@ const options = [
   { text: '是', value: true },
   { text: '否', value: false },
 ]
+const nobody = { Id: '', Name: '' }
 const levels = [
   { text: '一级', value: 0 },
   { text: '二级', value: '1' },
@@ -54,6 +55,8 @@ it.each<[ItemSettings, loaded: unknown, text: unknown, sent: object]>([
   [{ ctrtype: 'select', options: levels }, 1, '二级', { A: 1 }],
   [{ ctrtype: 'select', options: levels }, '', '', { A: '' }],
   [{ ctrtype: 'select', options: levels, defaultvalue: 0 }, null, '一级', { A: 0 }],
+  [{ ctrtype: 'select', options: levels, value2text: "v => v ? '严重' : '一般'" }, 0, '一般', { A: 0 }],
+  [{ ctrtype: 'select', options: levels, value2text: "v => v ? '严重' : '一般'" }, null, '', { A: '' }],
   [{ ctrtype: 'textselect' }, '手工监测', '手工监测', { A: '手工监测' }],
   [{ ctrtype: 'basiccode' }, { Id: '9001', Name: '医药制造业' }, '医药制造业', { A: '9001' }],
   [{ ctrtype: 'basiccode' }, null, '', { A: '' }],
@@ -65,6 +68,7 @@ it.each<[ItemSettings, loaded: unknown, text: unknown, sent: object]>([
   [{ ctrtype: 'radio', options, defaultvalue: true }, undefined, '是', { A: true }],
   [{ ctrtype: 'radio', options }, false, '否', { A: false }],
   [{ ctrtype: 'customselect' }, { Id: '1', Name: '储罐' }, '储罐', { A: { Id: '1', Name: '储罐' } }],
+  [{ ctrtype: 'customselect', value2text: "v => v.Name + '/' + v.Id" }, nobody, '', { A: nobody }],
   [
     { ctrtype: 'persons' },
     [{ LocationName: '陈' }, { LocationName: '李' }],

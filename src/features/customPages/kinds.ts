@@ -48,6 +48,9 @@ export const isSame = (one: unknown, other: unknown) =>
 const format = (value: unknown, { value2text = plainText }: Item, record?: object) =>
   record ? value2text(value, record) : ''
 
+/** Nor where nothing was chosen: "停用" for all but 1 would say it of a record without a status. */
+const formatChosen: typeof format = (value, item, record) => (isBlank(value) ? '' : format(value, item, record))
+
 /** As many as a sheet has room for. */
 const ON_A_SHEET = 8
 
@@ -90,7 +93,7 @@ const select: ItemKind = {
   isThere: text.isThere,
   text: (value, item, record) =>
     (!item.value2text && item.options.find((option) => isSame(option.value, value))?.text) ||
-    format(value, item, record),
+    formatChosen(value, item, record),
   edit: async (page, _, { label, options }) => (await chooseOption(page, label, options)).value,
 }
 
@@ -176,7 +179,9 @@ const radio: ItemKind = {
 
 const customselect: ItemKind = {
   ask: '请选择',
-  text: format,
+  // what was saved without a choice comes back as a record of nothing
+  read: (loaded) => (isRecord(loaded) && Object.values(loaded).every(isBlank) ? '' : asItIs(loaded)),
+  text: formatChosen,
   pick: pickValues,
   sent: (value) => value || nobody,
   sentInRow: (value) => value || nobody,
