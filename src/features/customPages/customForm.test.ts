@@ -57,6 +57,7 @@ it.each<[ItemSettings, loaded: unknown, text: unknown, sent: object]>([
   [{ ctrtype: 'select', options: levels, defaultvalue: 0 }, null, '一级', { A: 0 }],
   [{ ctrtype: 'select', options: levels, value2text: "v => v ? '严重' : '一般'" }, 0, '一般', { A: 0 }],
   [{ ctrtype: 'select', options: levels, value2text: "v => v ? '严重' : '一般'" }, null, '', { A: '' }],
+  [{ ctrtype: 'select', options: levels, value2text: 'v => `${v} 级`' }, 1, '二级', { A: 1 }],
   [{ ctrtype: 'textselect' }, '手工监测', '手工监测', { A: '手工监测' }],
   [{ ctrtype: 'basiccode' }, { Id: '9001', Name: '医药制造业' }, '医药制造业', { A: '9001' }],
   [{ ctrtype: 'basiccode' }, null, '', { A: '' }],

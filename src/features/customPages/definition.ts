@@ -197,14 +197,16 @@ function readItem(settings: ItemSettings) {
   const { text, label, page, defaultvalue, selectAdd } = settings
   const options = readOptions(itemOptions, settings)
   const cols = readList(settings.cols).map(readColumn)
+  const choices = readChoices(settings.options)
+  const plain = (value: unknown) => choices.find((choice) => `${choice.value}` === `${value}`)?.text ?? plainText(value)
   return {
     ...options,
     /** Its place in what a form holds. There a path would lead on into records. */
     key: `${options.name}#${options.ctrtype}`.replaceAll('.', '/'),
     label: text || label || '',
     defaultvalue: isLeftOut(defaultvalue) ? undefined : defaultvalue,
-    value2text: makeFormatter(settings.value2text),
-    options: readChoices(settings.options),
+    value2text: makeFormatter(settings.value2text, plain),
+    options: choices,
     picker: readPicker(settings),
     /** It shows only while one of these fields has the value beside it. */
     shownBy: [] as { item: Item; value: unknown }[],

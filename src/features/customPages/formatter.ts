@@ -10,7 +10,10 @@ export type FormatterSetting =
   string | { values?: Record<string, string> | null; date?: string | null; template?: string | null }
 
 /** What a setting says of how a value reads, if it says anything. Where it cannot be read, or fails, the value reads plain. */
-export function makeFormatter(setting: FormatterSetting | null | undefined): Formatter | undefined {
+export function makeFormatter(
+  setting: FormatterSetting | null | undefined,
+  plain: (value: unknown) => unknown = plainText,
+): Formatter | undefined {
   const format = setting ? read(setting) : undefined
   return (
     format &&
@@ -18,7 +21,7 @@ export function makeFormatter(setting: FormatterSetting | null | undefined): For
       try {
         return plainText(format(value, record) ?? '')
       } catch {
-        return plainText(value)
+        return plain(value)
       }
     })
   )
