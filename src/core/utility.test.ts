@@ -90,6 +90,7 @@ it('reads and writes fields by path', () => {
   expect(utility.getObjValue(record, 'Area.Id')).toBe(3)
   expect(utility.getObjValue(record, 'Industry.Id')).toBeNull()
   expect(utility.getObjValue(record, 'Count.Id')).toBe(0)
+  expect(utility.getObjValue(record, 'constructor.constructor')).toBeUndefined()
 
   utility.setObjValue(record, 'Area.Id', 4)
   utility.setObjValue(record, 'Location.Lng', 1)

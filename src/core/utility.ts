@@ -109,7 +109,11 @@ export const utility = {
 
   /** The value at a path such as `Industry.Id`, or the empty value on the way there. */
   getObjValue: <T = unknown>(record: object | null | undefined, path: string) =>
-    namesOf(path).reduce((value: any, name) => value && value[name], record) as T,
+    namesOf(path).reduce((value: any, name) => {
+      const member = value && value[name]
+      // no data, but what all records share
+      return typeof member === 'function' ? undefined : member
+    }, record) as T,
 
   /** Writes a value at a path; `create` makes the records that are missing on the way. */
   setObjValue(record: object, path: string, value: unknown, create = false) {
