@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { computed, reactive } from 'vue'
 import { makeFormatter, plainText } from './formatter'
 
 const row = {
@@ -33,6 +34,14 @@ it.each([
   [{ template: '{Name}（{Type.Name}）' }, 1, '甲醇（危险品）'],
 ])('%j of %j reads %j', (setting, value, text) => {
   expect(makeFormatter(setting)!(value, row)).toBe(text)
+})
+
+it('reads anew once a record has what it lacked', () => {
+  const row = reactive<Record<string, unknown>>({ Name: '循环水泵' })
+  const text = computed(() => makeFormatter("(v, row) => row.Note ? v + '（' + row.Note + '）' : v")!(row.Name, row))
+  expect(text.value).toBe('循环水泵')
+  row.Note = '待修'
+  expect(text.value).toBe('循环水泵（待修）')
 })
 
 vi.spyOn(console, 'warn').mockImplementation(() => {})

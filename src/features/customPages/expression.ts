@@ -37,8 +37,10 @@ const kinds: Run = {
   MemberExpression({ object, property, computed }, scope) {
     const holder = run(object, scope)
     const name = computed ? run(property, scope) : nameOf(property)
+    // read also where it is not there yet: a list has to hear of it once it is
+    const member = (holder ?? refuse(name))[name]
     // only what a value has of its own: nothing leads from there to the page
-    return Object.hasOwn(Object(holder ?? refuse(name)), name) ? holder[name] : undefined
+    return Object.hasOwn(Object(holder), name) ? member : undefined
   },
   CallExpression({ callee, arguments: values }, scope) {
     if (callee.type !== 'MemberExpression' || callee.computed) return refuse('call')
