@@ -9,6 +9,7 @@ import {
   isShown,
   lineOf,
   put,
+  savedRecord,
   textOf,
   toRow,
   valueOf,
@@ -368,6 +369,13 @@ it('sends of a record with rows exactly what changed', async () => {
       '"Updates":[{"FactorId":"f1","Value":"40","Limit":50,"Photos":{"Files":[],"Removes":[]},"MonitorId":"m1",' +
       '"Lab":{"Id":"","Name":""}}],"Removes":["f2"]}}',
   )
+})
+
+it('tells of a saved record also what the answer leaves out because it is empty now', () => {
+  const form = formOf({ datas: [{ items: [{ name: 'Name' }, { name: 'Remark' }] }] })
+  fill(form, { Name: '储罐', Remark: '待修' })
+  put(form, 'Remark', '')
+  expect(savedRecord(form, { Name: '储罐' })).toEqual({ Name: '储罐', Remark: '' })
 })
 
 it('sends the rows that a new record begins with as new ones, and those of a record only once they change', async () => {

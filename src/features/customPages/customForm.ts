@@ -211,6 +211,12 @@ async function writeRequest({ keys, fields, state, definition: { fixeds } }: Cus
   return request
 }
 
+/** A record as it was saved. The server's answer may leave out what is empty now, and lists would go on showing it. */
+export function savedRecord({ fields, changes, state }: CustomForm, answer?: object): Row {
+  const changed = fields.filter((field) => changes.get(field)!.value)
+  return { ...Object.fromEntries(changed.map(({ name, key }) => [name, toRaw(state[key])])), ...answer }
+}
+
 /** The record as a row of the table that it belongs to, with the keys of its opener. */
 export function toRow({ keys, fields, state, record, loaded }: CustomForm) {
   const row: Row = { ...loaded, ...clone(keys) }
