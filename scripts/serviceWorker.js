@@ -16,8 +16,7 @@ async function keepFiles() {
   let failure
   async function keepNext() {
     for (let file; (file = missing.shift());) {
-      // what the user is doing goes first
-      await cache.add(new Request(file, { priority: 'low' })).catch((error) => {
+      await keep(cache, file).catch((error) => {
         failure = error
         // a full phone has no room for the others either
         if (error.name === 'QuotaExceededError') missing.length = 0
@@ -28,6 +27,24 @@ async function keepFiles() {
   await Promise.all([keepNext(), keepNext(), keepNext(), keepNext()])
   // what has arrived stays, and the next start of the app goes on from there
   if (failure) throw failure
+}
+
+async function keep(cache, file) {
+  // what the user is doing goes first
+  const answer = await fetch(file, { priority: 'low' })
+  if (!answer.ok || !(await isRight(file.split('?')[0], answer))) throw new Error(`another answer for ${file}`)
+  // some web servers lead "/" on to "/index.html", and browsers refuse to start with what came that way
+  await cache.put(file, answer.redirected ? new Response(answer.body, answer) : answer)
+}
+
+/**
+ * A gateway may answer with a page of its own, and a web server that is just getting this version still has the page of
+ * the former one. With either in its place the app would never start again.
+ */
+async function isRight(address, answer) {
+  if (address !== '/') return /(\/|\.html)$/.test(address) || !/html|json/.test(answer.headers.get('Content-Type'))
+  const named = (await answer.clone().text()).match(/\/assets\/[\w.-]+/g)
+  return !!named?.every((name) => files.has(name))
 }
 
 async function dropOldFiles() {

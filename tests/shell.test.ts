@@ -1,5 +1,7 @@
+import { cp, rename, rm, writeFile } from 'node:fs/promises'
 import type { Locator, Route } from 'playwright-core'
-import { expect, it } from 'vitest'
+import { expect, it, onTestFinished } from 'vitest'
+import { startServer } from '../server/main'
 import { confirm, home, line, openPage, phones, pickDate, screen, signIn, signOut, succeeds, type } from './phone'
 
 it('signs in with the right password only, and forgets everything at sign-out', async () => {
@@ -261,6 +263,33 @@ it('starts and opens pages without a connection after the first visit', async ()
   await home(page).waitFor()
   await openPage(page, '/pages/common/select_workload/select_workload')
   await screen(page, '选择工作量').getByText('小时').waitFor()
+})
+
+it('keeps no page in place of its own that a gateway or a server with another version sends', async () => {
+  const root = '.cache/mixed'
+  await rm(root, { recursive: true, force: true })
+  await cp('.cache/app', root, { recursive: true })
+  await rename(`${root}/index.html`, `${root}/start.html`)
+  await writeFile(`${root}/index.html`, 'another page')
+  const server = await startServer({ port: 0, root })
+  onTestFinished(server.close)
+
+  const page = await phones.open({ serviceWorkers: 'allow' })
+  await page.goto(`${server.address}/start.html`)
+  const countPages = async () => {
+    const installing = (await navigator.serviceWorker.getRegistration())?.installing
+    const kept = await (await caches.open('app')).keys()
+    return installing || !kept.length ? undefined : kept.filter(({ url }) => new URL(url).pathname === '/').length
+  }
+  await expect.poll(() => page.evaluate(countPages)).toBe(0)
+
+  // the next start goes on from there
+  await rename(`${root}/start.html`, `${root}/index.html`)
+  await page.goto(server.address)
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await page.context().setOffline(true)
+  await page.reload()
+  await page.getByPlaceholder('账号').waitFor()
 })
 
 it('starts anew, with what was typed, where a script did not arrive: some browsers never ask for it again', async () => {
