@@ -202,6 +202,23 @@ test('without a list of its own, the phone shows what has arrived and says why t
   expect(asked.filter(({ path }) => path.endsWith('PageInfo'))).toHaveLength(1)
 })
 
+test.each([1, 20])(
+  'each page is asked for once, and all persons are there, where the server hides %s of a page',
+  async (hidden) => {
+    const { answers } = personLists()
+    function pageData(asked: Asked) {
+      const answer = answers['/uni/Group/GetPersonsPageData'](asked)
+      if (asked.params.PageIndex === '1') answer.result.PagingData.splice(0, hidden)
+      return answer
+    }
+    const asked = startFakeServer({ ...answers, '/uni/Group/GetPersonsPageData': pageData })
+    const { common } = await startApp()
+    await vi.waitFor(() => expect(common.groupPerson.list.complete).toBe(true))
+    expect(pagesAsked(asked)).toEqual(['G11', 'G12', 'G13'])
+    expect(common.groupPerson.getAllPersons()).toHaveLength(45 - hidden)
+  },
+)
+
 test('the persons of a letter far down come first once the user wants them', async () => {
   const { answers } = personLists()
   const asked = startFakeServer(answers)

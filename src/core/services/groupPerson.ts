@@ -54,7 +54,7 @@ export type GroupPersons = typeof list
 let whole: PersonList | undefined
 let sinceCheck: (() => number) | undefined
 /** A newer one, as far as it has arrived, and the pages that it lacks. What broke off goes on from here. */
-let part: (PersonList & { size: number; due: number[] }) | undefined
+let part: (PersonList & { pages: GroupPerson[][]; size: number; due: number[] }) | undefined
 let urgent = 0
 
 interface Reading {
@@ -146,7 +146,7 @@ async function update(own: Reading) {
 
 /** Reads the list page by page, all as one request to the gate. */
 async function load(lastModifyDate: string, own: Reading) {
-  if (part?.lastModifyDate !== lastModifyDate) part = { lastModifyDate, Persons: [], size: 0, due: [1] }
+  if (part?.lastModifyDate !== lastModifyDate) part = { lastModifyDate, Persons: [], pages: [], size: 0, due: [1] }
   const now = part
   await new Promise<void>((admitted) => requestGate.start(admitted))
   try {
@@ -160,10 +160,12 @@ async function load(lastModifyDate: string, own: Reading) {
       if (own.stopped) return
       const { PagingData, TotalPagingCount } = result
       if (!now.size) {
-        now.size = PagingData.length
+        // a server may hide persons of a page, and still count them
+        now.size = PagingData.length || PAGE_SIZE
         now.due = Array.from({ length: TotalPagingCount }, (_, index) => index + 1)
       }
       now.due = now.due.filter((page) => page !== PageIndex)
+      now.pages[PageIndex] = PagingData
       now.Persons = now.Persons.slice()
       PagingData.forEach((person, index) => (now.Persons[(PageIndex - 1) * now.size + index] = person))
       if (!list.complete) list.persons = now.Persons
@@ -172,7 +174,7 @@ async function load(lastModifyDate: string, own: Reading) {
     requestGate.end()
   }
   if (own.stopped) return
-  whole = { lastModifyDate, Persons: now.Persons.flat() }
+  whole = { lastModifyDate, Persons: now.pages.flat() }
   part = undefined
   storage.set(STORED, whole)
 }
