@@ -61,4 +61,7 @@ it.each([
   await notice.waitFor({ state: 'detached' })
   await page.getByRole('button', { name }).click()
   await notice.waitFor()
+  // of the page below it may not be true
+  await page.getByRole('button', { name: '返回' }).click()
+  expect(await notice.count()).toBe(0)
 })
