@@ -42,15 +42,14 @@ it('shows a code only with its level, which is a capital', () => {
 it('tells at the foot of a card who did what and when, and who has to do the rest, as far as that is known', () => {
   const seen = deed('上报', { LocationName: '林晓燕' }, '2026-12-29 11:16:02')
   const foot = footOf(seen, deed('下发', {}), duty('整改', null), duty('复检', '周敏'), undefined, 'XJ1')
-  // without what keeps its lines from breaking
-  expect(foot.normalize('NFKC').replaceAll('\u2060', '')).toBe('林晓燕 2026-12-29 11:16 上报 · 复检:周敏 · XJ1')
+  expect(foot).toEqual(['林晓燕 2026-12-29 11:16 上报', '复检：周敏', 'XJ1'])
 })
 
 it('leaves out only the user in the list of what is theirs to do: some see there what others have to do', () => {
   vi.spyOn(common.person, 'me', 'get').mockReturnValue({ PersonnelId: '1', LocationName: '周敏' })
   const footIn = (list: 'toRectify' | 'archive', LocationName: string) =>
-    footOf(...peopleIn(list, { RectManager: { LocationName } }, '上报')).replace('\u2060', '')
-  expect(footIn('toRectify', '周敏')).toBe('')
-  expect(footIn('toRectify', '王建国')).toBe('整改：王建国')
-  expect(footIn('archive', '周敏')).toBe('整改：周敏')
+    footOf(...peopleIn(list, { RectManager: { LocationName } }, '上报'))
+  expect(footIn('toRectify', '周敏')).toEqual([])
+  expect(footIn('toRectify', '王建国')).toEqual(['整改：王建国'])
+  expect(footIn('archive', '周敏')).toEqual(['整改：周敏'])
 })

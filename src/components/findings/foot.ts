@@ -1,5 +1,5 @@
-import { unbroken } from '@/components/display/facts'
 import { common } from '@/core/common'
+import { utility } from '@/core/utility'
 import type { FindingListName } from './finding'
 
 /** Somebody as servers name them, or the name alone. */
@@ -11,13 +11,13 @@ const nameOf = (who: Who) => (typeof who === 'object' ? who?.LocationName : who)
 export function deed(work: string, who: Who, date?: string | false) {
   const name = nameOf(who)
   if (!date) return name && name + work
-  return [name, `${unbroken(date)}\u00a0${work}`].filter(Boolean).join(' ')
+  return [name, utility.trimDate(date), work].filter(Boolean).join(' ')
 }
 
 /** Who has to do something, whether it is done or not: "复检：周敏". */
 export function duty(work: string, who: Who) {
   const name = nameOf(who)
-  return name && `${work}：\u2060${name}`
+  return name && `${work}：${name}`
 }
 
 interface People {
@@ -43,5 +43,5 @@ export const peopleIn = (
   duty('复检', list === 'toRecheck' ? unlessMe(ReChecker) : ReChecker),
 ]
 
-/** What stands small at the foot of a finding's card: what is known of these, in a line. */
-export const footOf = (...parts: unknown[]) => parts.filter(Boolean).join('\u00a0· ')
+/** What stands small at the foot of a finding's card: what is known of these. */
+export const footOf = (...parts: unknown[]) => parts.filter(Boolean) as string[]
