@@ -30,12 +30,9 @@ const isFact = (value: unknown): value is Fact => typeof value === 'object' && v
 export const readFact = (value: unknown): Fact => (isFact(value) ? value : { text: value })
 const hasValue = ({ text }: Fact) => text === 0 || (!!text && `${text as string}`.trim() !== '')
 
-/** No line ends within it: a blank and hyphens that hold together. */
-export const unbroken = (date?: string) => utility.trimDate(date).replace(' ', '\u00a0').replaceAll('-', '-\u2060')
-
 /** From when to when; nothing where neither is known. */
 export const periodText = ({ StartDate, EndDate }: Partial<Period> = {}) =>
-  StartDate || EndDate ? `${unbroken(StartDate)} ~ ${unbroken(EndDate)}` : ''
+  StartDate || EndDate ? `${utility.trimDate(StartDate)} ~ ${utility.trimDate(EndDate)}` : ''
 
 /** The facts that have a value, in their order. */
 export const knownFacts = (facts: Facts) =>

@@ -1,4 +1,4 @@
-import { unbroken, type Tag } from '@/components/display/facts'
+import type { Tag } from '@/components/display/facts'
 import type { PersonReference, Project } from '@/components/forms/pick'
 import type { CheckHead, PlanItem } from './records'
 
@@ -65,7 +65,7 @@ export interface PlanToRead extends Plan, PlanName {
 }
 
 export const periodOf = ({ StartDate, EndDate }: Pick<CheckHead, 'StartDate' | 'EndDate'>) =>
-  StartDate || EndDate ? [StartDate, EndDate].map((date) => unbroken(date?.slice(0, 10))).join(' 至 ') : ''
+  StartDate || EndDate ? [StartDate, EndDate].map((date) => date?.slice(0, 10)).join(' 至 ') : ''
 
 /** How a plan stands, by its `DataStatus`. */
 export const planStates: Tag[] = [
