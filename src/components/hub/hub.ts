@@ -3,6 +3,7 @@ import type { OpenOptions, Page } from '@/platform/page'
 /** A way from an application's home into one of its lists, or to something that it does. */
 export interface Way extends Pick<OpenOptions, 'query' | 'send'> {
   title: string
+  /** On a card with a count it stands in the place of a 0. */
   icon?: string
   /** What there is to say of it, in a sentence. */
   text?: string
