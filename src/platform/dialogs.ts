@@ -15,6 +15,13 @@ export type Question = string | { text: string; verdict: { text: string; tone: s
 /** An entry of an action sheet: its text, or a record that names it. */
 export type Choice = string | { title?: string; text?: string; color?: string; background?: string }
 
+interface ChoiceTexts {
+  title?: string
+  summary?: string
+  /** The entry that holds now, as it reads: it is marked. */
+  chosen?: string
+}
+
 export interface DateQuestion {
   /** How exactly: a date down to its minute, to its day (where nothing is said) and so on, or the time of a day alone. */
   type?: 'minute' | 'day' | 'month' | 'quarter' | 'year' | 'time'
@@ -49,7 +56,7 @@ export interface Dialogs {
   /** A line of text, as typed. */
   prompt(question: TextQuestion): Promise<string>
   /** One of a few entries, from a sheet at the bottom. */
-  choose<T extends Choice>(entries: readonly T[], texts?: { title?: string; summary?: string }): Promise<T>
+  choose<T extends Choice>(entries: readonly T[], texts?: ChoiceTexts): Promise<T>
   pickDate(question?: DateQuestion): Promise<PickedDate>
   /** Shows a component over the page until it emits `answer` or `cancel`. */
   ask<Answer>(view: Component, props?: Record<string, unknown>): Promise<Answer>
@@ -62,7 +69,7 @@ interface OpenDialogs {
   alert?: Open<{ message: string; title?: string }, void>
   confirm?: Open<{ question: Question; yes: string; no: string }, boolean>
   prompt?: Open<TextQuestion, string>
-  choice?: Open<{ entries: readonly Choice[]; title?: string; summary?: string }, Choice>
+  choice?: Open<{ entries: readonly Choice[] } & ChoiceTexts, Choice>
   date?: Open<DateQuestion, PickedDate>
   sheet?: Open<{ view: Component; props?: Record<string, unknown> }, unknown>
 }
