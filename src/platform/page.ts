@@ -95,6 +95,13 @@ export interface Shell {
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
 
+/** Reads again what a page could not read; what fails once more comes back. */
+export function readAgain({ unread }: Pick<Page, 'unread'>) {
+  const reads = [...unread.keys()]
+  unread.clear()
+  for (const read of reads) read()
+}
+
 /** The page that a component stands on. */
 export const usePage = <Q = Query>() => inject(pageKey) as Page<Q>
 

@@ -1,7 +1,7 @@
 import { nextTick, reactive, shallowReactive, toRaw } from 'vue'
 import { failureText, isUnanswered } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
-import { usePage } from '@/platform/page'
+import { readAgain, usePage } from '@/platform/page'
 import { stopwatch } from '@/platform/stopwatch'
 
 /** How old what the user comes back to may be. */
@@ -69,6 +69,8 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
 
     /** Asks the next page, unless one is on its way or there is none. */
     async next() {
+      // whoever tries again here is offered nothing else to read all that the page lacks
+      if (list.failed) readAgain(page)
       if (!list.loading && !list.complete) await ask()
     },
 
