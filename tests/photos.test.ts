@@ -3,7 +3,19 @@ import { tmpdir } from 'node:os'
 import { basename, join } from 'node:path'
 import type { Locator } from 'playwright-core'
 import { expect, it } from 'vitest'
-import { addPhotos, confirm, home, loseAnswer, openPage, phones, photo, pickDate, screen, succeeds } from './phone'
+import {
+  addPhotos,
+  confirm,
+  home,
+  loseAnswer,
+  openPage,
+  phones,
+  photo,
+  pickDate,
+  screen,
+  sendStep,
+  succeeds,
+} from './phone'
 
 const large = 'public/icon-512.png'
 
@@ -87,6 +99,41 @@ it('keeps a photo taken in place of one that an unanswered save had sent, where 
   await save.click()
   await succeeds(page, '操作成功！')
   await shown(draft).toEqual([512])
+})
+
+it('sends the verdict that was agreed to, which nobody changes while its photos go up unless he stops them', async () => {
+  const page = await phones.startAs('checker')
+  await openPage(page, '/pages/APPS/FUN_SecHiddenDangersCheck/MyRecheck/MyRecheck')
+  await page.getByRole('article').first().click()
+  await page.getByRole('button', { name: '复检回复' }).click()
+  const form = screen(page, '填写复检回复')
+  await form.getByRole('textbox').fill('仍有渗漏')
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/UploadTemplateFile*', (route) => arrived.then(() => route.continue()))
+  await addPhotos(page)
+  const submit = async () => {
+    await sendStep(form)
+    await confirm(page, '确定要提交复检回复？')
+  }
+  await submit()
+  await page.getByText('请稍后...').waitFor()
+  const { x, y } = (await form.getByRole('button', { name: '通过', exact: true }).boundingBox())!
+  await page.touchscreen.tap(x + 9, y + 9)
+  const stop = page.getByRole('button', { name: '停止提交' })
+  await page.goBack()
+  await stop.click()
+
+  await submit()
+  await page.getByText('请稍后...').waitFor()
+  await page.goBack()
+  await stop.waitFor()
+  // once they are there nobody is offered to stop what is on its way
+  await page.route('**/ReCheckRect*', (route) => stop.waitFor({ state: 'detached' }).then(() => route.continue()))
+  const sent = page.waitForRequest('**/ReCheckRect*')
+  arrive()
+  expect((await sent).postData()).toContain('IsPass=false')
+  await succeeds(page, '回复成功！')
 })
 
 it('closes a picture that fills the screen also without a finger', async () => {

@@ -1,10 +1,19 @@
 import { shallowReactive } from 'vue'
+import type { Page } from './page'
 
 /** What the app shows above every page: a passing text. */
 export const notice = shallowReactive({ toast: '' })
 
-/** The uploads that the user waits for; each tells the share that has left the phone. */
-export const uploads = shallowReactive(new Set<{ share(): number }>())
+interface Uploading {
+  /** How much has left the phone, from 0 to 1. */
+  share(): number
+  /** The page whose save waits for it before anything else is sent, and what ends that. */
+  page?: Page
+  callOff?(): void
+}
+
+/** The uploads that the user waits for. */
+export const uploads = shallowReactive(new Set<Uploading>())
 
 let ending: ReturnType<typeof setTimeout> | undefined
 

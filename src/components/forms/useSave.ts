@@ -1,10 +1,11 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { isRefused, isUnanswered, Problem } from '@/core/http/failure'
 import { cover } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import type { Question } from '@/platform/dialogs'
-import { succeeded, toast } from '@/platform/notice'
+import { succeeded, toast, uploads } from '@/platform/notice'
 import { usePage, type Page } from '@/platform/page'
+import { showRunning } from '@/platform/pageStack'
 import { takeSignature } from '../sheets/takeSignature'
 import { catchUp, endAttempts, isRepeat, sendAttempt, settle } from './attempts'
 import { formOf, isChanged } from './form'
@@ -79,7 +80,11 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
   /** Where no answer comes to what was signed, it can go again as it is: nobody signs twice because of a poor line. */
   async function deliver(signed: string[]) {
     let ended: Ended | undefined
-    const sendSigned = async () => void (ended = await finish(page, saving, () => send(...signed)))
+    const sendSigned = async () => {
+      const finished = finish(page, saving, () => send(...signed))
+      // to a draft belongs what is typed meanwhile, too
+      ended = await (apart || draft ? finished : keepAgreed(page, finished))
+    }
     if (signed.length) await sendSigned().catch((error) => page.fail(error, sendSigned))
     else await sendSigned()
     return ended
@@ -99,6 +104,8 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
     const missing = await check?.()
     if (!counts()) return
     if (missing) return page.alert(missing)
+    // while it waited, a line may have been emptied
+    if (!isReady()) return
     const signed = await ask()
     if (!signed || !counts() || form.isSending) return
 
@@ -128,6 +135,29 @@ export async function stayWhile<T>(page: Page, send: () => Promise<T>) {
     return await send()
   } finally {
     stay()
+  }
+}
+
+/** Nobody changes what the user has agreed to until it is sent. As long as only its photos go up, it can be taken back. */
+async function keepAgreed<T>(page: Page, sent: Promise<T>) {
+  const waits = () => [...uploads].filter((upload) => upload.page === page)
+  const end = page.onBackPress(() => {
+    if (!waits().length) return false
+    const stop = (isMeant: boolean) => isMeant && waits().forEach(({ callOff }) => callOff!())
+    page.confirm('照片仍在上传，尚未提交。', '停止提交', '继续等待').then(stop)
+    return true
+  })
+  // once they are up it is too late: the rest leaves at once
+  const endAsking = watch(
+    () => waits().length,
+    (some) => some || page.dialogs.confirm?.cancel(),
+    { flush: 'sync' },
+  )
+  try {
+    return await showRunning('changes', sent)
+  } finally {
+    end()
+    endAsking()
   }
 }
 

@@ -1,10 +1,11 @@
 import { reactive } from 'vue'
-import { isRefused, messageOf, Problem } from '@/core/http/failure'
+import { isRefused, messageOf, Problem, Silent } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
 import { removedFrom } from '@/core/removals'
 import { tempFile, type StoredFile } from '@/core/tempFile'
 import type { LocalFile } from '@/platform/device/localFile'
 import { uploads } from '@/platform/notice'
+import { topPage } from '@/platform/pageStack'
 import { shares } from './tileState'
 import { upload } from './upload'
 
@@ -54,6 +55,8 @@ interface NewFiles {
 /** How often there were photos to wait for. */
 let waits = 0
 
+const calledOff = new Silent('the user has called it off')
+
 /**
  * The changes to send with the record. Waits for uploads that run and tries failed ones again; while one fails there are
  * no changes to send, and the user reads why.
@@ -61,16 +64,22 @@ let waits = 0
 export async function getChanges(files: FileList, kind = '照片'): Promise<FileChanges> {
   const list = reactive(files ?? [])
   const waiting = list.filter(isWaiting)
-  const shown = { share: () => waiting.reduce((sum, file) => sum + (shares.get(file) ?? 0), 0) / waiting.length }
+  const shown = {
+    page: topPage.value,
+    share: () => waiting.reduce((sum, file) => sum + (shares.get(file) ?? 0), 0) / waiting.length,
+    callOff() {},
+  }
+  const end = new Promise<never>((_, reject) => (shown.callOff = () => reject(calledOff)))
   if (waiting.length) {
     waits++
     uploads.add(shown)
   }
   try {
     // on a slow line the user may add others meanwhile
-    while (list.some(isWaiting)) await Promise.all(list.map((file) => upload(file)))
+    while (list.some(isWaiting)) await Promise.race([end, Promise.all(list.map((file) => upload(file)))])
   } catch (failure) {
-    throw (failure as Reply).data || messageOf(failure) ? failure : new Problem(`有${kind}上传失败，请重试！`)
+    const isKnown = failure === calledOff || (failure as Reply).data || messageOf(failure)
+    throw isKnown ? failure : new Problem(`有${kind}上传失败，请重试！`)
   } finally {
     uploads.delete(shown)
   }
