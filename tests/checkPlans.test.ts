@@ -32,7 +32,8 @@ it('plans a check of template items and typed ones, submits it, and finds it in 
   await page.getByRole('button', { name: '确定' }).click()
   await editor.getByRole('button', { name: '检查项的说明' }).waitFor()
 
-  await editor.getByRole('button', { name: '添加检查项' }).click()
+  // a double tap adds one: another one that is empty would keep the plan back
+  await editor.getByRole('button', { name: '添加检查项' }).dblclick({ delay: 80 })
   await editor.getByRole('button', { name: '提交' }).click()
   await lacks(page, '请填写检查项！')
   await line(page, '内容').last().click()
