@@ -3,6 +3,7 @@ import { isRefused, isUnanswered, Problem } from '@/core/http/failure'
 import { cover } from '@/core/http/loading'
 import type { Reply } from '@/core/http/types'
 import type { Question } from '@/platform/dialogs'
+import { firstTap } from '@/platform/firstTap'
 import { succeeded, toast, uploads } from '@/platform/notice'
 import { usePage, type Page } from '@/platform/page'
 import { showRunning } from '@/platform/pageStack'
@@ -92,7 +93,7 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
 
   const isReady = () => apart || isRepeat(page, nameOf(saving), secret?.()) || isComplete(page, draft)
 
-  return async function save() {
+  async function save() {
     if (form.isSending || !isReady()) return
     // a later tap starts anew: the former may wait for a question that was cancelled
     const own = (form.preparing = {})
@@ -117,6 +118,9 @@ export function useSave<Result = unknown>(saving: Saving<Result>): () => Promise
       form.isSending = false
     }
   }
+
+  // where nobody is asked and the page stays, a double tap would save twice
+  return question || saving.done ? save : firstTap(save)
 }
 
 /** Kept on the phone: a new version of the app may come between two attempts. */
