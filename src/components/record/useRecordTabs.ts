@@ -33,6 +33,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
     key: 'ChatId',
     pageSize,
     start: false,
+    renew: false,
     load: askChats,
     read: (chat) => (isShown(chat) ? readChat(chat) : undefined),
   })
@@ -159,6 +160,7 @@ export type RecordTabs = ReturnType<typeof useRecordTabs>
 const useTabRows = <Row extends object>(read: () => Promise<Row[]>) =>
   usePagedList<Row>({
     start: false,
+    renew: false,
     load: async () => ({ result: { PagingData: await read(), TotalPagingCount: 1 } }),
   })
 

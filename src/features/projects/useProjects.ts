@@ -8,12 +8,12 @@ import type { ProjectRow } from './records'
  * A list of projects, and the ways on from each. The pages of a project get the list's own row: what they change in it
  * shows here without another request.
  */
-export function useProjects(query: () => object, pageSize: number) {
+export function useProjects(query: () => object, pageSize: number, settings: { renew?: boolean } = {}) {
   const page = usePage()
   const { GetProjects, GetProjectItem } = qorvel.Project
   const load = (paging: { PageIndex: number; PageSize: number }) =>
     GetProjects({ QueryJson: JSON.stringify(query()), ...paging })
-  const projects = usePagedList({ key: 'AffairId', pageSize, load })
+  const projects = usePagedList({ key: 'AffairId', pageSize, load, ...settings })
 
   /** Brings the rows up to date where they stand, so that the user keeps the place in the list unless it has others now. */
   async function renew() {
