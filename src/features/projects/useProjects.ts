@@ -15,13 +15,13 @@ export function useProjects(query: () => object, pageSize: number, settings: { r
     GetProjects({ QueryJson: JSON.stringify(query()), ...paging })
   const projects = usePagedList({ key: 'AffairId', pageSize, load, ...settings })
 
-  /** Brings the rows up to date where they stand, so that the user keeps the place in the list unless it has others now. */
+  /** Brings the rows up to date where they stand. Others come in only at the top: whoever has scrolled keeps the place. */
   async function renew() {
     if (projects.complete && !projects.rows.length) return projects.refresh()
     for (let PageIndex = 1; (PageIndex - 1) * pageSize < projects.rows.length; PageIndex++) {
       const { result } = await silently(load({ PageIndex, PageSize: pageSize }))
       const hasOthers = result.PagingData.some(({ AffairId }) => !projects.find(AffairId))
-      if (hasOthers || result.TotalRecordCount !== projects.total) return projects.refresh()
+      if (!page.body?.scrollTop && (hasOthers || result.TotalRecordCount !== projects.total)) return projects.refresh()
       for (const project of result.PagingData) Object.assign(projects.find(project.AffairId) ?? {}, project)
     }
   }
