@@ -35,7 +35,10 @@ export default ts.config(
   ...rooms.slice(0, -1).map((room, place) => ({
     files: [`src/${room}/**`],
     rules: {
-      'no-restricted-imports': ['error', { patterns: rooms.slice(place + 1).map((later) => `@/${later}/*`) }],
+      'no-restricted-imports': [
+        'error',
+        { patterns: [{ regex: `^(@|\\.\\.)(/\\.\\.)*/(${rooms.slice(place + 1).join('|')})/` }] },
+      ],
     },
   })),
 )
