@@ -20,7 +20,8 @@ const changed = (file) => (existsSync(file) ? statSync(file).mtimeMs : 0)
 /** Installs the packages on a fresh clone, and again after they have changed. */
 export function installPackages() {
   const [major, minor] = process.versions.node.split('.').map(Number)
-  if (major < 20 || (major === 20 && minor < 19)) stop(`Node.js 20.19 or newer is needed; this is ${process.version}.`)
+  const isSupported = major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19)
+  if (!isSupported) stop(`Node.js 20.19+ or 22.12+ is needed; this is ${process.version}.`)
   if (changed('node_modules/.package-lock.json') >= changed('package-lock.json')) return
   console.log('Installing packages…')
   run('npm', 'ci', '--no-audit', '--no-fund', '--loglevel=error')
