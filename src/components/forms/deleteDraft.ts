@@ -12,10 +12,10 @@ export async function deleteDraft(
   send: (id: Parameters, options: RequestOptions) => Promise<unknown>,
 ) {
   if (!(await page.confirm(question)) || !(await finishSave(page))) return
-  const id = { [name]: page.query[name] }
-  if (!id[name]) return page.back()
+  const id = page.query[name]
+  if (!id) return page.back()
   // one of which only the answer got lost is gone already
-  await sendOnce(page, (named) => send(id, named))
+  await sendOnce(page, (named) => send({ [name]: id }, named))
   succeeded('删除成功！')
   page.answer('deleted', id)
 }

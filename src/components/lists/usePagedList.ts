@@ -88,8 +88,10 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
       changes++
     },
 
-    remove(row: Row) {
-      const place = placeOf(row)
+    /** Takes out a row, or the one with this id, which is what pages answer of a record that was deleted. */
+    remove(row: Row | string) {
+      const shown = typeof row === 'string' ? list.find(row) : row
+      const place = shown ? placeOf(shown) : -1
       if (place < 0) return
       list.rows.splice(place, 1)
       list.total--
