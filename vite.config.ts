@@ -82,6 +82,8 @@ export default defineConfig({
     },
   },
   test: {
+    // what the sample server prints matters only where a test fails
+    silent: 'passed-only',
     projects: [
       // long limits: a busy machine is slow, not wrong
       {

@@ -5,7 +5,6 @@ import { compress } from 'hono/compress'
 import { etag } from 'hono/etag'
 import type { Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { signInHint } from './account/account'
 import { server } from './index'
 
 /** Serves the built app in the folder `root` and the sample server on one address. */
@@ -27,7 +26,6 @@ export async function startServer({ port, root }: { port: number; root: string }
   // some requests carry a whole record in their address
   const http = createAdaptorServer({ fetch: app.fetch, serverOptions: { maxHeaderSize: 2 ** 18 } }) as Server
   await new Promise<void>((resolve, reject) => http.once('error', reject).listen(port, resolve))
-  console.log(signInHint)
 
   return {
     address: `http://localhost:${(http.address() as AddressInfo).port}`,
