@@ -132,15 +132,18 @@ it('lets one phone at a time change a report, and loses nothing where the lock r
   await item(page, 2).getByText('第二台').waitFor()
   const { result: items } = await server(family + 'GetSecCheckItems', { SecCheckId, PeerSort: -1 })
   expect(items.map(({ Results }: any) => Results[0].Result).slice(0, 2)).toEqual(['第一台', '第二台'])
-  // who writes on two devices has the lock on both
+  // who writes on two devices has the lock on both, and reads on each what was written on the other
   const second = await phones.startAs('checker')
   await open(second)
   await report(second).getByRole('button', { expanded: false }).first().click()
   await type(second, '委托单位', '海川集团')
+  await unfold(second, 2)
+  await result(second, 2).fill('第三台')
   for (const phone of [second, page]) {
     await press(phone, '保存')
     await succeeds(phone, '保存检查报告成功！')
   }
+  await item(page, 2).getByText('第三台').waitFor()
   expect((await server(family + 'GetSecCheckDetail', { SecCheckId })).result.EntrustName).toBe('海川集团')
 })
 
@@ -189,6 +192,9 @@ async function removeItem(page: Page, no: number) {
 
 it('keeps deleted items away, through restarts and a lost answer', async () => {
   const page = await phones.startAs('checker')
+  // a server may give fewer at a time than it is asked for
+  const askFewer = (address: string) => address.replace(/PageSize=\d+/, 'PageSize=2')
+  await page.route('**/GetSecCheckItems*', (route, asked) => route.continue({ url: askFewer(asked.url()) }))
   const draft = await openDraft(page, '甲', '乙', '丙')
   await removeItem(page, 3)
   await addItem(page, '丁')
@@ -234,9 +240,11 @@ it('keeps the photo of an item that somebody else has deleted', async () => {
   await press(page, '保存')
   await succeeds(page, '保存检查报告成功！')
 
-  await draft.drop('甲')
   await result(page, 1).fill('有油污')
-  await press(page, '保存')
+  await report(page).getByRole('button', { name: '保存', exact: true }).click()
+  await page.getByRole('dialog').filter({ hasText: '确定要保存检查报告？' }).waitFor()
+  await draft.drop('甲')
+  await confirm(page, '确定要保存检查报告？')
   await confirm(page, '检查项已被他人删除，请重新保存！')
   await press(page, '保存')
   await succeeds(page, '保存检查报告成功！')

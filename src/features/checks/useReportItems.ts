@@ -40,6 +40,9 @@ interface Kept extends Omit<Said, 'news'> {
   names: number
 }
 
+/** They take more than one request. */
+const isLong = (items: EditedItem[]) => items.length >= batchAfter(-1).PageSize
+
 /**
  * The items of a report while it is written: the part of its form beside the head. There may be hundreds, so only what is new
  * or has changed is kept, compared and sent, and they are read again only where others may have changed them.
@@ -167,17 +170,22 @@ export function useReportItems() {
       for (const source of kept.sources) follow(source)
     },
 
-    /** Whoever has the lock changes the items, so they are read again only where it ran out. */
+    /**
+     * Whoever has the lock changes the items, maybe on two phones. So where there are many, they are read again only after it
+     * ran out, and before the report is submitted.
+     */
     async refresh(sent) {
       const message = await lock.ask()
       if (message) throw new Problem(message)
       await list.whole()
       if (sent.length) return recognise(sent)
-      if (!lock.lapsed) return
+      if (!lock.lapsed && isLong(known.value)) return
       lock.lapsed = false
       if (!query.SecCheckId || cleared.value) return
       try {
         const now = keepNames(await readAll(), [...known.value, ...rows])
+        // the rows here also know where the phone has their photos
+        if (Object.values(changesIn(now, known.value)).every(({ length }) => !length)) return
         rows.splice(0, Infinity, ...mergeItems([...rows], known.value, now.map(readItem)))
         known.value = now
       } catch (failure) {
@@ -256,6 +264,9 @@ export function useReportItems() {
       query.SecCheckId = SecCheckId
       takeIds(ClientIds)
     },
+
+    /** Nobody signs what was never on the screen: the next save reads them all again first. */
+    distrust: () => void (lock.lapsed = true),
 
     /** Others may have deleted what was changed here, and what was sent may stand there twice. */
     failed: (failure: unknown) => void (lock.lapsed ||= isRefused(failure) || !didNothing(failure)),
