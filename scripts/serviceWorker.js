@@ -58,12 +58,10 @@ addEventListener('install', (event) => event.waitUntil(keepFiles()))
 addEventListener('activate', (event) => event.waitUntil(dropOldFiles().then(() => clients.claim())))
 
 addEventListener('fetch', (event) => {
-  const { method, destination, url } = event.request
+  const { method, url } = event.request
   const { origin, pathname } = new URL(url)
   if (method !== 'GET' || origin !== location.origin) return
-  // any address starts the app but those of the servers, and of web pages that it shows in a frame
-  const starts = destination === 'document' && !/^\/(uni|and|sample)\//.test(pathname)
-  const file = files.get(starts ? '/' : pathname)
+  const file = files.get(pathname.replace('index.html', ''))
   if (file) event.respondWith(answer(event.request, file))
 })
 

@@ -257,6 +257,9 @@ it('starts and opens pages without a connection after the first visit', async ()
     return frame.contentDocument!.contentType
   })
   expect(kind).toBe('image/svg+xml')
+  // and any other page there is not the app
+  const other = await page.context().newPage()
+  expect((await other.goto(new URL('/manual.html', page.url()).href))!.status()).toBe(404)
 
   await page.context().setOffline(true)
   await page.reload()
