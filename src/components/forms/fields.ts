@@ -195,15 +195,16 @@ export function placeholderOf(field: Field) {
 }
 
 /**
- * What counts as a number of what was typed: digits, one point, and a minus before them where it may be negative. Among
- * letters a Chinese full stop is easily taken for the point.
+ * What counts as a number of what was typed: digits, one point, and a minus before them where it may be negative. Chinese
+ * keyboards may write them wide, and among letters a Chinese full stop is easily taken for the point.
  */
 export function readNumber(typed: string, kind: Field['kind']) {
-  const digits = typed
+  const text = typed.normalize('NFKC')
+  const digits = text
     .replace('。', '.')
     .replace(/[^\d.]/g, '')
     .replace(/(\..*?)\..*/, '$1')
-  return kind === 'number' && typed.startsWith('-') ? `-${digits}` : digits
+  return kind === 'number' && text.startsWith('-') ? `-${digits}` : digits
 }
 
 export const readField = (record: object, { key }: Field): any =>
