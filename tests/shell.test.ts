@@ -126,7 +126,9 @@ it('keeps the place of those who use no finger, through pages, menus and boxes',
   const toDo = page.getByRole('button', { name: '污水处理站鼓风机轴承更换' })
   await toDo.press('Enter')
   const menu = screen(page, '事务详情').getByRole('button', { name: '更多操作' })
+  // it may be pressed before there is anything in it
   await menu.press('Enter')
+  await page.getByRole('menu').waitFor()
   // the menu has the focus, and Esc closes it
   await page.keyboard.press('Tab')
   await isFocused(page.getByRole('menuitem').first())
