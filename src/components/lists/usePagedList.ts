@@ -24,8 +24,8 @@ interface PagedListSettings<Sent, Row> {
   pageSize?: number
   /** Off: nothing is loaded before the first `reload`. */
   start?: boolean
-  /** Off: the page itself reads it anew each time that the user comes back. */
-  renew?: boolean
+  /** Off: it never gets too old, since the page reads it anew each time that the user comes back. */
+  ages?: boolean
 }
 
 /**
@@ -38,7 +38,7 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
   key,
   pageSize = 20,
   start = true,
-  renew = true,
+  ages = true,
 }: PagedListSettings<Sent, Row>) {
   const page = usePage()
   let latest = 0
@@ -177,7 +177,7 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
     // others have gone on meanwhile. Whoever has scrolled keeps the place, which new rows above would push away, and a
     // marked row without a key could not be found again
     const isOld = !!key && !page.body?.scrollTop && age() > FRESH
-    if (renew && day && (isOld || day !== new Date().toDateString())) return list.refresh()
+    if (ages && day && (isOld || day !== new Date().toDateString())) return list.refresh()
     // the connection may be back, or the user signed in again
     if (list.failed) return list.next()
   })

@@ -33,7 +33,7 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
     key: 'ChatId',
     pageSize,
     start: false,
-    renew: false,
+    ages: false,
     load: askChats,
     read: (chat) => (isShown(chat) ? readChat(chat) : undefined),
   })
@@ -160,7 +160,7 @@ export type RecordTabs = ReturnType<typeof useRecordTabs>
 const useTabRows = <Row extends object>(read: () => Promise<Row[]>) =>
   usePagedList<Row>({
     start: false,
-    renew: false,
+    ages: false,
     load: async () => ({ result: { PagingData: await read(), TotalPagingCount: 1 } }),
   })
 

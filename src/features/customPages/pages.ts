@@ -4,7 +4,7 @@ import { configured } from './configured'
 const form = { isForm: true }
 const tiles = { watermark: true, view: configured(() => import('./TileGroups.vue')) }
 const list = { watermark: true, view: configured(() => import('./RecordList.vue')) }
-const tabs = { watermark: true, view: configured(() => import('./RecordTabs.vue')) }
+const tabs = { watermark: true, view: configured(() => import('./TableTabs.vue')) }
 const tree = { watermark: true, view: configured(() => import('./RecordTreePicker.vue')) }
 const filter = { watermark: true, view: configured(() => import('./MoreConditions.vue')) }
 const detail = { watermark: true, view: configured(() => import('./RecordDetail.vue'), form) }

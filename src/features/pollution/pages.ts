@@ -132,7 +132,7 @@ const withoutBounce = [
 
 export default [
   ...pages('/pages/APPS/FUN_PollutionSources/', '#1C76F5', {
-    PollutionSources: { title: '污染源', watermark: true, view: () => import('./SourceList.vue') },
+    PollutionSources: { title: '污染源', watermark: true, view: () => import('./PollutionSourceList.vue') },
     'PollutionSourceManage/PollutionSourceManage': { watermark: true, view: () => import('./PollutionSourceHub.vue') },
     'editPollutionSources/editPollutionSources': {
       title: '编辑污染源',

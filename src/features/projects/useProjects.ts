@@ -8,7 +8,7 @@ import type { ProjectRow } from './records'
  * A list of projects, and the ways on from each. The pages of a project get the list's own row: what they change in it
  * shows here without another request.
  */
-export function useProjects(query: () => object, pageSize: number, settings: { renew?: boolean } = {}) {
+export function useProjects(query: () => object, pageSize: number, settings: { ages?: boolean } = {}) {
   const page = usePage()
   const { GetProjects, GetProjectItem } = qorvel.Project
   const load = (paging: { PageIndex: number; PageSize: number }) =>
