@@ -4,12 +4,18 @@ import { quiet } from '@/core/http/loading'
 import { sendOnce } from '@/core/http/saves'
 import { createQueue } from '@/core/queue'
 import { tempFile, type StoredFile } from '@/core/tempFile'
+import type { UploadOptions } from '@/platform/http'
+import { stopwatch } from '@/platform/stopwatch'
 import type { FileRecord } from './fileList'
 import { shares, thumbs } from './tileState'
 
 // two at a time: on a slow line the first photos are safe before the last ones begin
 const inTurn = createQueue(10, 2)
 const running = new WeakMap<object, Promise<void>>()
+
+/** How long an upload may stand still before the file begins anew for whoever asks for it: the line may be back. */
+const STANDSTILL = 5000
+const renewals = new WeakMap<object, () => void>()
 
 /**
  * Brings a file to the server, where it has to go there and is not on its way yet. It carries its state: `failed`, or a
@@ -18,6 +24,7 @@ const running = new WeakMap<object, Promise<void>>()
 export function upload(file: FileRecord, wanted = () => true) {
   if (!file.temp || file.FileId) return
   const key = toRaw(file)
+  renewals.get(key)?.()
   const sending = running.get(key) ?? send(file, wanted).finally(() => running.delete(key))
   running.set(key, sending)
   return sending
@@ -46,10 +53,33 @@ const sendInTurn = (file: FileRecord, wanted: () => boolean) =>
   new Promise<StoredFile>((resolve, reject) =>
     inTurn(() => {
       if (!wanted()) return reject(new Silent('not wanted'))
-      // the photo itself shows how far it is
-      const options = { ...quiet, onProgress: (share: number) => shares.set(file, share) }
       const attributes = file.Attributes ? JSON.parse(file.Attributes) : undefined
-      const send = (named: object) => tempFile.addTempFile(file.uri!, attributes, { ...options, ...named })
+      const send = (named: object) =>
+        sendFirst(file, (options) => tempFile.addTempFile(file.uri!, attributes, { ...quiet, ...options, ...named }))
       return sendOnce(toRaw(file), send).then(resolve, reject)
     }),
   )
+
+/** What stands still is sent once more beside itself. On a slow line it may arrive all the same: what comes first counts. */
+function sendFirst<T>(file: FileRecord, send: (options: UploadOptions) => Promise<T>) {
+  const ending = new AbortController()
+  let latest = 0
+  let standing = stopwatch()
+  return new Promise<T>((resolve, reject) => {
+    function begin() {
+      const own = ++latest
+      standing = stopwatch()
+      // the photo itself shows how far it is
+      const onProgress = (share: number) => {
+        standing = stopwatch()
+        shares.set(file, share)
+      }
+      send({ signal: ending.signal, onProgress }).then(resolve, (failure) => own === latest && reject(failure))
+    }
+    begin()
+    renewals.set(toRaw(file), () => standing() > STANDSTILL && begin())
+  }).finally(() => {
+    renewals.delete(toRaw(file))
+    ending.abort()
+  })
+}
