@@ -14,7 +14,7 @@ import { sampleServer } from './scripts/sampleServer.ts'
  */
 const groups = [
   { name: 'start', tags: ['$initial' as const] },
-  { name: 'home', test: /HomeTab\.vue/ },
+  { name: 'home', test: /(HomeTab|PullDown)\.vue/ },
   { name: 'markup', test: /RichText/ },
   { name: 'shared', test: /[\\/]src[\\/](components|core)[\\/]/, minShareCount: 2 },
   {
