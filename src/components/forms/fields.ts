@@ -199,7 +199,7 @@ export function placeholderOf(field: Field) {
  * keyboards may write them wide, and among letters a Chinese full stop is easily taken for the point.
  */
 export function readNumber(typed: string, kind: Field['kind']) {
-  const text = typed.normalize('NFKC')
+  const text = typed.replace(/[－．０-９]/g, (wide) => wide.normalize('NFKC'))
   const digits = text
     .replace('。', '.')
     .replace(/[^\d.]/g, '')

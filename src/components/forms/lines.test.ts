@@ -25,6 +25,7 @@ it.each([
   ['number', '7a.5.1', '7.5'],
   ['number', '7。5', '7.5'],
   ['number', '－１２．５', '-12.5'],
+  ['amount', '120㎡', '120'],
   ['amount', '-500', '500'],
 ] as const)('a %s takes %j as %j', async (kind, typed, value) => {
   const record = reactive({ Value: '1' })
