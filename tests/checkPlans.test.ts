@@ -1,6 +1,18 @@
 import { expect, it } from 'vitest'
 import { signIn } from '../server/lib/testing'
-import { confirm, lacks, line, loseAnswer, openPage, phones, pickPerson, screen, succeeds, type } from './phone'
+import {
+  confirm,
+  lacks,
+  line,
+  loseAnswer,
+  openPage,
+  phones,
+  pickPerson,
+  screen,
+  succeeds,
+  tapTwice,
+  type,
+} from './phone'
 
 it('plans a check of template items and typed ones, submits it, and finds it in list and detail', async () => {
   const page = await phones.startAs('manager')
@@ -33,7 +45,7 @@ it('plans a check of template items and typed ones, submits it, and finds it in 
   await editor.getByRole('button', { name: '检查项的说明' }).waitFor()
 
   // a double tap adds one: another one that is empty would keep the plan back
-  await editor.getByRole('button', { name: '添加检查项' }).dblclick({ delay: 80 })
+  await tapTwice(editor.getByRole('button', { name: '添加检查项' }))
   await editor.getByRole('button', { name: '提交' }).click()
   await lacks(page, '请填写检查项！')
   await line(page, '内容').last().click()

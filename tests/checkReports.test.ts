@@ -15,6 +15,7 @@ import {
   screen,
   sign,
   succeeds,
+  tapTwice,
   type,
   typeInstead,
 } from './phone'
@@ -223,11 +224,11 @@ it('adds and deletes by a double tap only the result that was meant', async () =
   await press('不通过').click()
   for (const more of [1, 2]) {
     await arrived(page)
-    await press('+添加检查结果').dblclick({ delay: 80 })
+    await tapTwice(press('+添加检查结果'))
     await press('不通过').nth(more).click()
   }
   await arrived(page)
-  await press('删除检查结果').first().dblclick({ delay: 80 })
+  await tapTwice(press('删除检查结果').first())
   await expect.poll(() => result(page, 1).count()).toBe(2)
   await press('删除检查结果').last().waitFor()
 })

@@ -94,6 +94,14 @@ export const arrived = (page: Page) =>
     () => !document.getAnimations().some((animation) => (animation as CSSAnimation).animationName === 'arrive'),
   )
 
+/** A double tap as quick as a finger's, however busy this machine is. */
+export async function tapTwice(button: Locator) {
+  await button.click({ trial: true })
+  const { x, y, width, height } = (await button.boundingBox())!
+  const tap = () => button.page().touchscreen.tap(x + width / 2, y + height / 2)
+  await Promise.all([tap(), new Promise((end) => setTimeout(end, 80)).then(tap)])
+}
+
 /** The page on top, as the title bar names it. */
 export const screen = (page: Page, title: string) => page.getByRole('region', { name: title, exact: true })
 

@@ -2,7 +2,20 @@ import { cp, rename, rm, writeFile } from 'node:fs/promises'
 import type { Locator, Route } from 'playwright-core'
 import { expect, it, onTestFinished } from 'vitest'
 import { startServer } from '../server/main'
-import { confirm, home, line, openPage, phones, pickDate, screen, signIn, signOut, succeeds, type } from './phone'
+import {
+  confirm,
+  home,
+  line,
+  openPage,
+  phones,
+  pickDate,
+  screen,
+  signIn,
+  signOut,
+  succeeds,
+  tapTwice,
+  type,
+} from './phone'
 
 it('signs in with the right password only, and forgets everything at sign-out', async () => {
   const page = await phones.open()
@@ -97,11 +110,6 @@ it('takes a double tap for one tap', async () => {
   for (let opened = 0; opened < 2; opened++) {
     await openPage(page, '/pages/common/select_workload/select_workload')
     await pickers.getByText('小时').waitFor()
-  }
-  async function tapTwice(button: Locator) {
-    await button.click({ trial: true })
-    const { x, y, width, height } = (await button.boundingBox())!
-    for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + width / 2, y + height / 2)
   }
   for (let left = 0; left < 2; left++) await tapTwice(page.getByRole('button', { name: '返回' }))
   await home(page).waitFor()
