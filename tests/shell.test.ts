@@ -151,6 +151,20 @@ it('keeps the place of those who use no finger, through pages, menus and boxes',
   await isFocused(toDo)
 })
 
+it('does once what was pressed in the title bar before the page was there', async () => {
+  const page = await phones.startAs('manager')
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/assets/approvals-*.js', (route) => arrived.then(() => route.continue()))
+  await openPage(page, '/pages/index/approve/safety_approve')
+  const help = page.getByRole('button', { name: '说明' })
+  for (let press = 0; press < 2; press++) await help.click()
+  arrive()
+  await screen(page, '审批说明').waitFor()
+  await page.goBack()
+  await help.waitFor()
+})
+
 it('can be used while pages read; what changes something covers its page, and holds whoever leaves', async () => {
   const page = await phones.startAs('manager')
   // a page that opens before the user is known waits for that
