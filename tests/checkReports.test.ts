@@ -222,14 +222,19 @@ it('adds and deletes by a double tap only the result that was meant', async () =
   await openDraft(page, '甲')
   const press = (name: string) => item(page, 1).getByRole('button', { name, exact: true })
   await press('不通过').click()
-  for (const more of [1, 2]) {
+  for (const more of [1, 2, 3]) {
     await arrived(page)
     await tapTwice(press('+添加检查结果'))
     await press('不通过').nth(more).click()
   }
   await arrived(page)
   await tapTwice(press('删除检查结果').first())
-  await expect.poll(() => result(page, 1).count()).toBe(2)
+  await expect.poll(() => result(page, 1).count()).toBe(3)
+  // its button keeps the focus until it has faded
+  await press('删除检查结果').first().press('Enter')
+  await page.keyboard.press('Enter')
+  await page.locator('.layer-leave-active').first().waitFor({ state: 'detached' })
+  expect(await result(page, 1).count()).toBe(2)
   await press('删除检查结果').last().waitFor()
 })
 
