@@ -37,6 +37,7 @@ const options = [
   { text: '否', value: false },
 ]
 const nobody = { Id: '', Name: '' }
+const noTank = { TankId: null, TankName: '' }
 const levels = [
   { text: '一级', value: 0 },
   { text: '二级', value: '1' },
@@ -71,6 +72,7 @@ it.each<[ItemSettings, loaded: unknown, text: unknown, sent: object]>([
   [{ ctrtype: 'radio', options }, false, '否', { A: false }],
   [{ ctrtype: 'customselect' }, { Id: '1', Name: '储罐' }, '储罐', { A: { Id: '1', Name: '储罐' } }],
   [{ ctrtype: 'customselect', value2text: "v => v.Name + '/' + v.Id" }, nobody, '', { A: nobody }],
+  [{ ctrtype: 'customselect', value2text: "v => v.TankName + '罐'" }, noTank, '', { A: noTank }],
   [
     { ctrtype: 'persons' },
     [{ LocationName: '陈' }, { LocationName: '李' }],

@@ -180,8 +180,8 @@ const radio: ItemKind = {
 const customselect: ItemKind = {
   ask: '请选择',
   // what was saved without a choice comes back as a record of nothing
-  read: (loaded) => (isRecord(loaded) && Object.values(loaded).every(isBlank) ? '' : asItIs(loaded)),
-  text: formatChosen,
+  text: (value, item, record) =>
+    isRecord(value) && Object.values(value).every(isBlank) ? '' : formatChosen(value, item, record),
   pick: pickValues,
   sent: (value) => value || nobody,
   sentInRow: (value) => value || nobody,
