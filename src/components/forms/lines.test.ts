@@ -39,6 +39,20 @@ it.each([
   expect(input.element.value).toBe(value)
 })
 
+it('a number takes digits that a keyboard still composes, and leaves it others until they stand', async () => {
+  const record = reactive({ Value: '' })
+  const { form } = showForm(record, [{ label: '温度', key: 'Value', kind: 'amount' }])
+  const input = form.get('input')
+  async function write(text: string, event: string) {
+    input.element.value = text
+    await input.trigger(event, { isComposing: event === 'input' })
+    return [record.Value, input.element.value]
+  }
+  expect(await write('1', 'input')).toEqual(['1', '1'])
+  expect(await write('１２', 'input')).toEqual(['1', '１２'])
+  expect(await write('１２', 'compositionend')).toEqual(['12', '12'])
+})
+
 it('a line says what is missing from the refused attempt until it is mended, and not before anybody could fill it', async () => {
   const record = reactive({ Name: '', NeedCheck: false, Checker: '' })
   const { page, form } = showForm(record, [
