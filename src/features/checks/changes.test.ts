@@ -128,6 +128,7 @@ it('lays what was written here over what others have changed meanwhile', () => {
   const known = read('1', '2', '3', '4', '5')
   const own = copy(known)
   own[0]!.Results[0]!.Result = 'mine'
+  own[2]!.Results[0]!.Files[0]!.uri = 'taken here'
   own[3]!.SecCheckItemName = 'changed here, deleted there'
   own.splice(1, 1)
   own.push(newItem({ SecCheckItemName: 'new here' }))
@@ -146,6 +147,7 @@ it('lays what was written here over what others have changed meanwhile', () => {
     'changed here, deleted there',
     'new here',
   ])
+  expect(merged[1]!.Results[0]!.Files).toMatchObject([{ FileId: 'photo 3', uri: 'taken here' }])
   // its photo went with it
   expect(merged[3]!.Results[0]!.Files.map(({ FileId, temp }) => [FileId, temp])).toEqual([[undefined, true]])
   expect(merged[0]!.Results).toMatchObject([

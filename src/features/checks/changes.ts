@@ -185,7 +185,7 @@ function mergeRows<Some extends object>(
     const [ownRow, formerRow] = [mine.get(keyOf(row)), had.get(keyOf(row))]
     // deleted here, or new there
     if (!ownRow) return formerRow ? [] : [row]
-    return isChanged(ownRow) ? [merge(ownRow, formerRow ?? row, row)] : [row]
+    return [merge(ownRow, formerRow ?? row, row)]
   })
   const onlyHere = own.filter((row) => !stored.has(keyOf(row)) && isChanged(row))
   return [...onServer, ...onlyHere.map((row) => (had.has(keyOf(row)) ? renew(row, had.get(keyOf(row))!) : row))]
@@ -204,7 +204,8 @@ const renewFile = ({ FileName, FileUrl, CreateDate, Attributes, uri }: FileRecor
 const files: Merging<FileRecord> = {
   keyOf: ({ FileId, uri }) => FileId ?? uri,
   read: readFile,
-  merge: (own) => own,
+  // what this phone has need not be fetched
+  merge: ({ uri }, _, now) => ({ ...now, uri }),
   renew: renewFile,
 }
 const mergeFiles = <File extends FileRecord>(...lists: [File[], File[], File[]]) => mergeRows(lists, files) as File[]
