@@ -1,5 +1,4 @@
 import { qorvel } from '@/core/api/qorvel'
-import { Problem } from '@/core/http/failure'
 import type { SendOptions } from '@/core/http/types'
 import { nameOf } from '@/platform/device/localFile'
 
@@ -21,9 +20,7 @@ export const tempFile = {
   async addTempFile(uri: string, attributes?: Record<string, unknown>, options?: SendOptions) {
     const files = [{ uri, name: nameOf(uri) }]
     const { result } = await qorvel.File.UploadTemplateFile(files, { Attributes: attributes }, options)
-    // asked for its id, it would go up again for ever
-    if (!result[0]?.FileId) throw new Problem('文件上传失败，请重试！')
-    return result[0]
+    return result[0] as StoredFile | undefined
   },
 
   deleteTempFile: (FileId: string) => qorvel.File.DeleteTemplateFile({ FileId }),

@@ -82,6 +82,16 @@ test('what waits for something else than photos is written once', async () => {
   expect(write).toHaveBeenCalledOnce()
 })
 
+test('a photo that a server has taken and does not name is none, and goes again as another', async () => {
+  const photos = [added('a')]
+  addTempFile.mockResolvedValueOnce(undefined)
+  await expect(getChanges(photos)).rejects.toThrow('上传失败')
+  expect(await getNewIds(photos)).toBe('id of a')
+  // a server gives its first answer to what has the same name
+  const [first, second] = addTempFile.mock.calls.map(([, , options]) => options!.name!.split('.')[0])
+  expect(second).not.toBe(first)
+})
+
 test('there is nothing to save while an upload fails, and all of it once none does', async () => {
   const photos = [added('a'), added('b')]
   addTempFile.mockImplementation(async (uri) => (uri === 'b' ? Promise.reject({}) : stored(uri)))

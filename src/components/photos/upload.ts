@@ -1,5 +1,5 @@
 import { toRaw } from 'vue'
-import { Silent } from '@/core/http/failure'
+import { Problem, Silent } from '@/core/http/failure'
 import { quiet } from '@/core/http/loading'
 import { sendOnce } from '@/core/http/saves'
 import { createQueue } from '@/core/queue'
@@ -35,7 +35,10 @@ async function send(file: FileRecord, wanted: () => boolean) {
   try {
     if (file.taken) await stamp(file)
     shares.set(file, 0)
-    Object.assign(file, await sendInTurn(file, wanted))
+    const stored = await sendInTurn(file, wanted)
+    // asked for its id, it would go up again for ever
+    if (!stored?.FileId) throw new Problem('文件上传失败，请重试！')
+    Object.assign(file, stored)
   } catch (failure) {
     file.failed = true
     throw failure
@@ -50,7 +53,7 @@ async function stamp(file: FileRecord) {
 }
 
 const sendInTurn = (file: FileRecord, wanted: () => boolean) =>
-  new Promise<StoredFile>((resolve, reject) =>
+  new Promise<StoredFile | undefined>((resolve, reject) =>
     inTurn(() => {
       if (!wanted()) return reject(new Silent('not wanted'))
       const attributes = file.Attributes ? JSON.parse(file.Attributes) : undefined
