@@ -246,6 +246,20 @@ it.each([
   }
 })
 
+it('goes on at the end of its rows where it could not be read anew before', async () => {
+  const { list, shown, failWith, answer } = setUp(25)
+  await answer()
+  failWith({})
+  for (const ask of [list.refresh, list.next]) {
+    ask()
+    await answer()
+  }
+  failWith(undefined)
+  list.next()
+  await answer()
+  expect(shown()).toEqual(upTo(20))
+})
+
 it('reads a list anew that was left open overnight', async () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const { server, handlers, shown, answer } = setUp(5)

@@ -72,8 +72,8 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
 
     /** Asks the next page, unless one is on its way or there is none. */
     async next() {
-      // whoever tries again here is offered nothing else to read all that the page lacks
-      if (list.failed) readAgain(page)
+      // whoever tries again here is offered nothing else to read all that the page lacks. Rows keep their place
+      if (list.failed && !list.rows.length) readAgain(page)
       if (!list.loading && !list.complete) await ask()
     },
 
