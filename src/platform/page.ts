@@ -102,6 +102,9 @@ export function readAgain({ unread }: Pick<Page, 'unread'>) {
   for (const read of reads) read()
 }
 
+/** Nobody reads further down. A covered page can't tell. */
+export const isAtTop = ({ visible, body }: Pick<Page, 'visible' | 'body'>) => visible && !body?.scrollTop
+
 /** The page that a component stands on. */
 export const usePage = <Q = Query>() => inject(pageKey) as Page<Q>
 

@@ -3,6 +3,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { DAY } from '@/core/format'
 import { composeOn } from '@/platform/fakePage'
+import { readAgain } from '@/platform/page'
 import { usePagedList } from './usePagedList'
 
 /** A server's list of numbered rows, and the page that shows it. Answers wait until they are let through. */
@@ -33,6 +34,7 @@ function setUp(count: number, { key }: { key?: 'id' } = { key: 'id' }) {
   const unread = new Map()
   const body = { scrollTop: 0 }
   const page = {
+    visible: true,
     fail,
     unread,
     body,
@@ -277,20 +279,31 @@ it('reads a list anew that was left open overnight', async () => {
 })
 
 it.each([
-  { scrolled: 0, minutes: 1, first: 0 },
-  { scrolled: 0, minutes: 10, first: 99 },
+  { scrolled: [0, 0], minutes: 1, first: 0 },
+  { scrolled: [0, 0], minutes: 10, first: 99 },
   // new rows above would push away what the user was reading
-  { scrolled: 300, minutes: 10, first: 0 },
+  { scrolled: [300, 300], minutes: 10, first: 0 },
+  // or has begun to read until they are there
+  { scrolled: [0, 300], minutes: 10, first: 0 },
+  { scrolled: [0, 300], minutes: 10, first: 0, offline: true },
 ])('shows row $first first after $minutes minutes away, $scrolled px from the top', async (place) => {
-  const { scrolled, minutes, first } = place
+  const { scrolled, minutes, first, offline } = place
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2024, 2, 5, 12) })
-  const { server, body, handlers, shown, answer } = setUp(25)
+  const { server, list, body, unread, handlers, failWith, shown, answer } = setUp(25)
   await answer()
-  body.scrollTop = scrolled
   server.unshift({ id: 99 })
   vi.setSystemTime(Date.now() + minutes * 60_000)
+  body.scrollTop = scrolled[0]!
+  if (offline) failWith({})
   handlers.show!()
+  await flushPromises()
+  if (offline) {
+    await answer()
+    failWith(undefined)
+    readAgain({ unread })
+  }
+  body.scrollTop = scrolled[1]!
   await answer()
-  expect(shown()[0]).toBe(first)
+  expect([shown()[0], list.loading]).toEqual([first, false])
   vi.useRealTimers()
 })

@@ -1,7 +1,7 @@
 import { nextTick, reactive, shallowReactive, toRaw } from 'vue'
 import { failureText, isUnanswered } from '@/core/http/failure'
 import type { Reply } from '@/core/http/types'
-import { readAgain, usePage } from '@/platform/page'
+import { isAtTop, readAgain, usePage } from '@/platform/page'
 import { stopwatch } from '@/platform/stopwatch'
 
 /** How old what the user comes back to may be. */
@@ -68,7 +68,10 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
     },
 
     /** The same, to see what is new: the rows stay until newer ones are there. */
-    refresh: () => ask(true),
+    refresh: (): Promise<void> => ask(list.refresh),
+
+    /** The same, unless the user has scrolled or gone on by then: new rows above would push away what is being read. */
+    refreshTop: (): Promise<void> => ask(list.refreshTop),
 
     /** Asks the next page, unless one is on its way or there is none. */
     async next() {
@@ -90,7 +93,7 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
 
     /** Takes out a row, or the one with this id, which is what pages answer of a record that was deleted. */
     remove(row: Row | string) {
-      const shown = typeof row === 'string' ? list.find(row) : row
+      const shown = typeof row === 'object' ? row : list.find(row)
       const place = shown ? placeOf(shown) : -1
       if (place < 0) return
       list.rows.splice(place, 1)
@@ -123,9 +126,11 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
     day = new Date().toDateString()
     age = stopwatch()
     page.unread.delete(list.refresh)
+    page.unread.delete(list.refreshTop)
   }
 
-  async function ask(anew = false) {
+  /** Asks the next page, or the first one for whoever reads the list `anew`. */
+  async function ask(anew?: () => unknown) {
     const own = ++latest
     list.loading = true
     list.failed = ''
@@ -135,15 +140,16 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
         const index = anew ? 0 : Math.floor(passed / pageSize)
         const { result } = await load({ PageIndex: index + 1, PageSize: pageSize })
         if (own !== latest) return
+        if (anew === list.refreshTop && !isAtTop(page)) break
         // no telling whether this page was cut before or after the change
         if (before !== changes) continue
         if (anew) begin()
-        anew = false
+        anew = undefined
         found = take(result, index)
       }
     } catch (error) {
       if (own !== latest) return
-      if (anew && list.rows.length) page.unread.set(list.refresh, failureText(error))
+      if (anew && list.rows.length) page.unread.set(anew, failureText(error))
       else list.failed = failureText(error)
       if (!isUnanswered(error)) page.fail(error)
     }
@@ -174,10 +180,9 @@ export function usePagedList<Sent extends object, Row extends object = Sent>({
   page.onShow(async () => {
     // a page that was covered says before that it stands at its top
     await nextTick()
-    // others have gone on meanwhile. Whoever has scrolled keeps the place, which new rows above would push away, and a
-    // marked row without a key could not be found again
-    const isOld = !!key && !page.body?.scrollTop && age() > FRESH
-    if (ages && day && (isOld || day !== new Date().toDateString())) return list.refresh()
+    if (ages && day && day !== new Date().toDateString()) return list.refresh()
+    // others have gone on meanwhile, but a marked row without a key could not be found again
+    if (ages && day && key && isAtTop(page) && age() > FRESH) return list.refreshTop()
     // the connection may be back, or the user signed in again
     if (list.failed) return list.next()
   })

@@ -13,7 +13,7 @@ it('shows a project that others have begun once the user is at the top, and keep
     const PagingData = server.slice((PageIndex - 1) * PageSize, PageIndex * PageSize).map((row) => ({ ...row }))
     return { result: { PagingData, TotalPagingCount: server.length / PageSize, TotalRecordCount: server.length } }
   })
-  const page = { body: { scrollTop: 4000 }, unread: new Map(), onShow() {}, onPullDown() {} }
+  const page = { visible: true, body: { scrollTop: 4000 }, unread: new Map(), onShow() {}, onPullDown() {} }
   const { projects, renew } = composeOn(page, () => useProjects(() => ({}), 10)).made
   await flushPromises()
   await projects.next()
@@ -24,7 +24,12 @@ it('shows a project that others have begun once the user is at the top, and keep
   expect(projects.rows.map(({ AffairId }) => AffairId)).toEqual(server.slice(1, 21).map(({ AffairId }) => AffairId))
   expect(projects.find('15')!.AffPercent).toBe(50)
 
-  page.body.scrollTop = 0
+  // a covered page has no place to tell
+  Object.assign(page, { visible: false, body: { scrollTop: 0 } })
+  await renew()
+  expect(projects.rows).toHaveLength(20)
+
+  page.visible = true
   await renew()
   expect(projects.rows[0]!.AffairId).toBe('new')
 })

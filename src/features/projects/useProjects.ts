@@ -1,7 +1,7 @@
 import { usePagedList } from '@/components/lists/usePagedList'
 import { qorvel } from '@/core/api/qorvel'
 import { silently } from '@/core/http/failure'
-import { usePage } from '@/platform/page'
+import { isAtTop, usePage } from '@/platform/page'
 import type { ProjectRow } from './records'
 
 /**
@@ -21,7 +21,7 @@ export function useProjects(query: () => object, pageSize: number, settings: { a
     for (let PageIndex = 1; (PageIndex - 1) * pageSize < projects.rows.length; PageIndex++) {
       const { result } = await silently(load({ PageIndex, PageSize: pageSize }))
       const hasOthers = result.PagingData.some(({ AffairId }) => !projects.find(AffairId))
-      if (!page.body?.scrollTop && (hasOthers || result.TotalRecordCount !== projects.total)) return projects.refresh()
+      if (isAtTop(page) && (hasOthers || result.TotalRecordCount !== projects.total)) return projects.refreshTop()
       for (const project of result.PagingData) Object.assign(projects.find(project.AffairId) ?? {}, project)
     }
   }
