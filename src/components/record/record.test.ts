@@ -3,7 +3,7 @@ import { flushPromises } from '@vue/test-utils'
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import { startFakeServer } from '@/core/http/fakeServer'
 import { composeOn } from '@/platform/fakePage'
-import type { Page } from '@/platform/page'
+import { readAgain, type Page } from '@/platform/page'
 import { useRecord } from './useRecord'
 import { useRecordTabs } from './useRecordTabs'
 
@@ -104,19 +104,28 @@ describe('what goes on around a record', () => {
 
   it('shows what others write meanwhile when the user comes back or taps the open tab again', async () => {
     const chats = [{ ChatId: '1', ChatType: 7 }]
+    let connected = true
     const asked = startFakeServer({
-      [`${AffItem}GetChats`]: () => ({ result: { PagingData: [...chats], TotalPagingCount: 1 } }),
+      [`${AffItem}GetChats`]: () =>
+        connected ? { result: { PagingData: [...chats], TotalPagingCount: 1 } } : undefined,
       [`${AffItem}GetChatFiles`]: { result: [file('报告')] },
     })
     let comeBack!: () => unknown
-    const tabs = on({ onShow: (handler) => void (comeBack = handler) }, () =>
+    const unread: Page['unread'] = new Map()
+    const tabs = on({ unread, onShow: (handler) => void (comeBack = handler) }, () =>
       useRecordTabs({ AffairId: 'A', kind: '事务', titles: ['沟通'] }),
     )
     const ids = () => tabs.chats.rows.map(({ ChatId }) => ChatId)
     await settle()
-    for (const look of [comeBack, () => tabs.turnTo('沟通')]) {
+    async function comeBackWithoutConnection() {
+      connected = false
+      await comeBack()
+      connected = true
+      readAgain({ unread })
+    }
+    for (const look of [comeBack, () => tabs.turnTo('沟通'), comeBackWithoutConnection]) {
       chats.unshift({ ChatId: `${chats.length + 1}`, ChatType: 0 })
-      look()
+      await look()
       await settle()
       expect(ids()).toEqual(chats.map(({ ChatId }) => ChatId))
     }

@@ -3,7 +3,7 @@ import { usePagedList, type PagedList } from '@/components/lists/usePagedList'
 import { chooseFiles } from '@/components/photos/chooseFiles'
 import { getNewFiles, type FileRecord } from '@/components/photos/fileList'
 import { qorvel } from '@/core/api/qorvel'
-import { silently } from '@/core/http/failure'
+import { failureText, silently } from '@/core/http/failure'
 import { sendOnce } from '@/core/http/saves'
 import { usePage } from '@/platform/page'
 import { allow, hasFiles, isShown, type Chat, type FileGroup, type ProgressLog } from './activity'
@@ -40,8 +40,12 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
 
   /** Puts what others have written above the rest, so that the user keeps the place in a long talk. */
   async function readNewChats() {
-    const { result } = await askChats({ PageIndex: 1, PageSize: pageSize })
-    const news = result.PagingData.filter((chat) => isShown(chat) && !chats.find(chat.ChatId))
+    page.unread.delete(readNewChats)
+    const answer = await askChats({ PageIndex: 1, PageSize: pageSize }).catch(
+      (failure) => void page.unread.set(readNewChats, failureText(failure)),
+    )
+    if (!answer) return
+    const news = answer.result.PagingData.filter((chat) => isShown(chat) && !chats.find(chat.ChatId))
     if (news.length === pageSize) await chats.refresh()
     else for (const chat of news.reverse()) chats.putFirst(readChat(chat))
   }

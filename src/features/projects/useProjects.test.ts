@@ -20,6 +20,10 @@ it('shows a project that others have begun once the user is at the top, and keep
 
   server[15]!.AffPercent = 50
   server.unshift({ AffairId: 'new', AffPercent: 0 })
+  Project.GetProjects.mockRejectedValueOnce({})
+  await renew()
+  // there is no connection yet: the page offers to try again
+  expect([...page.unread.keys()]).toEqual([renew])
   await renew()
   expect(projects.rows.map(({ AffairId }) => AffairId)).toEqual(server.slice(1, 21).map(({ AffairId }) => AffairId))
   expect(projects.find('15')!.AffPercent).toBe(50)

@@ -1,6 +1,6 @@
 import { usePagedList } from '@/components/lists/usePagedList'
 import { qorvel } from '@/core/api/qorvel'
-import { silently } from '@/core/http/failure'
+import { failureText, silently } from '@/core/http/failure'
 import { isAtTop, usePage } from '@/platform/page'
 import type { ProjectRow } from './records'
 
@@ -17,9 +17,14 @@ export function useProjects(query: () => object, pageSize: number, settings: { a
 
   /** Brings the rows up to date where they stand. Others come in only at the top: whoever has scrolled keeps the place. */
   async function renew() {
+    page.unread.delete(renew)
     if (projects.complete && !projects.rows.length) return projects.refresh()
     for (let PageIndex = 1; (PageIndex - 1) * pageSize < projects.rows.length; PageIndex++) {
-      const { result } = await silently(load({ PageIndex, PageSize: pageSize }))
+      const answer = await silently(load({ PageIndex, PageSize: pageSize })).catch(
+        (failure) => void page.unread.set(renew, failureText(failure)),
+      )
+      if (!answer) return
+      const { result } = answer
       const hasOthers = result.PagingData.some(({ AffairId }) => !projects.find(AffairId))
       if (isAtTop(page) && (hasOthers || result.TotalRecordCount !== projects.total)) return projects.refreshTop()
       for (const project of result.PagingData) Object.assign(projects.find(project.AffairId) ?? {}, project)
