@@ -133,6 +133,27 @@ describe('what goes on around a record', () => {
     expect(asked.filter(({ path }) => path.endsWith('GetChatFiles'))).toHaveLength(1)
   })
 
+  it('misses no chat where others wrote more meanwhile than come at once', async () => {
+    const chats = [{ ChatId: '0', ChatType: 0 }]
+    startFakeServer({
+      [`${AffItem}GetChats`]: ({ params }) => {
+        const end = 10 * Number(params.PageIndex)
+        return { result: { PagingData: chats.slice(end - 10, end), TotalPagingCount: Math.ceil(chats.length / 10) } }
+      },
+    })
+    let comeBack!: () => unknown
+    const tabs = on({ onShow: (handler) => void (comeBack = handler) }, () =>
+      useRecordTabs({ AffairId: 'A', kind: '事务', titles: ['沟通'] }),
+    )
+    await settle()
+    for (let id = 1; id <= 12; id++) chats.unshift({ ChatId: `${id}`, ChatType: 0 })
+    // one of another app
+    chats[3]!.ChatType = 2
+    await comeBack()
+    await tabs.chats.next()
+    expect(tabs.chats.rows).toHaveLength(12)
+  })
+
   it('shows new progress once, also when its list was not there yet', async () => {
     const logs = [{ LogContent: '新建事务' }]
     startFakeServer({ [`${AffItem}GetProgressLogs`]: () => ({ result: [...logs] }) })

@@ -45,8 +45,10 @@ export function useRecordTabs({ AffairId, kind, titles, mayDelete }: Settings) {
       (failure) => void page.unread.set(readNewChats, failureText(failure)),
     )
     if (!answer) return
-    const news = answer.result.PagingData.filter((chat) => isShown(chat) && !chats.find(chat.ChatId))
-    if (news.length === pageSize) await chats.refresh()
+    const { PagingData } = answer.result
+    const news = PagingData.filter((chat) => isShown(chat) && !chats.find(chat.ChatId))
+    // between these and the known ones there may be more
+    if (news.length && !PagingData.some(({ ChatId }) => chats.find(ChatId))) await chats.refresh()
     else for (const chat of news.reverse()) chats.putFirst(readChat(chat))
   }
 
