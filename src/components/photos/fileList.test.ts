@@ -55,6 +55,24 @@ test.each<[string, [moved?: number, done?: number][]]>([
   expect(attempts).toEqual([])
 })
 
+test('an upload that stands still takes two connections at most, however often somebody asks for it', async () => {
+  vi.useFakeTimers()
+  const sent: AbortSignal[] = []
+  addTempFile.mockImplementation((uri, _, options) => {
+    sent.push(options!.signal!)
+    return new Promise((resolve) => sent.length === 4 && setTimeout(resolve, 7000, stored(uri)))
+  })
+  const photo = added('a')
+  for (let ask = 0; ask < 4; ask++) {
+    upload(photo)
+    await vi.advanceTimersByTimeAsync(6000)
+  }
+  expect(sent.map(({ aborted }) => aborted)).toEqual([false, true, true, false])
+  await vi.advanceTimersByTimeAsync(6000)
+  vi.useRealTimers()
+  expect(photo.FileId).toBe('id of a')
+})
+
 test('a photo that takes the place of another while some are on their way goes along', async () => {
   const photos = [added('a'), added('wrong')]
   addTempFile.mockImplementationOnce(async (uri) => {

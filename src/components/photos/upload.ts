@@ -63,26 +63,31 @@ const sendInTurn = (file: FileRecord, wanted: () => boolean) =>
     }),
   )
 
-/** What stands still is sent once more beside itself. On a slow line it may arrive all the same: what comes first counts. */
+/**
+ * What stands still is sent once more beside itself. On a slow line it may arrive all the same: what comes first counts.
+ * A third attempt takes the place of the second: phones have few connections, and what pages read needs some, too.
+ */
 function sendFirst<T>(file: FileRecord, send: (options: UploadOptions) => Promise<T>) {
-  const ending = new AbortController()
-  let latest = 0
+  const attempts: AbortController[] = []
+  const end = (first: number) => attempts.splice(first).forEach((attempt) => attempt.abort())
   let standing = stopwatch()
   return new Promise<T>((resolve, reject) => {
     function begin() {
-      const own = ++latest
+      end(1)
+      const own = new AbortController()
+      attempts.push(own)
       standing = stopwatch()
       // the photo itself shows how far it is
       const onProgress = (share: number) => {
         standing = stopwatch()
         shares.set(file, share)
       }
-      send({ signal: ending.signal, onProgress }).then(resolve, (failure) => own === latest && reject(failure))
+      send({ signal: own.signal, onProgress }).then(resolve, (failure) => own === attempts.at(-1) && reject(failure))
     }
     begin()
     renewals.set(toRaw(file), () => standing() > STANDSTILL && begin())
   }).finally(() => {
     renewals.delete(toRaw(file))
-    ending.abort()
+    end(0)
   })
 }
