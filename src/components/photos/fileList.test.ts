@@ -48,6 +48,9 @@ test.each<[string, [moved?: number, done?: number][]]>([
   const photo = added('a')
   upload(photo)
   await vi.advanceTimersByTimeAsync(10_000)
+  // whoever only comes back to the page does not wait for it
+  upload(photo)
+  expect(addTempFile).toHaveBeenCalledOnce()
   const ids = getNewIds([photo])
   await vi.advanceTimersByTimeAsync(15_000)
   vi.useRealTimers()
@@ -55,7 +58,7 @@ test.each<[string, [moved?: number, done?: number][]]>([
   expect(attempts).toEqual([])
 })
 
-test('an upload that stands still takes two connections at most, however often somebody asks for it', async () => {
+test('an upload that stands still takes two connections at most, however many saves wait for it', async () => {
   vi.useFakeTimers()
   const sent: AbortSignal[] = []
   addTempFile.mockImplementation((uri, _, options) => {
@@ -63,8 +66,8 @@ test('an upload that stands still takes two connections at most, however often s
     return new Promise((resolve) => sent.length === 4 && setTimeout(resolve, 7000, stored(uri)))
   })
   const photo = added('a')
-  for (let ask = 0; ask < 4; ask++) {
-    upload(photo)
+  for (let save = 0; save < 4; save++) {
+    getNewIds([photo])
     await vi.advanceTimersByTimeAsync(6000)
   }
   expect(sent.map(({ aborted }) => aborted)).toEqual([false, true, true, false])

@@ -13,10 +13,6 @@ import { shares, thumbs } from './tileState'
 const inTurn = createQueue(10, 2)
 const running = new WeakMap<object, Promise<void>>()
 
-/** How long an upload may stand still before the file begins anew for whoever asks for it: the line may be back. */
-const STANDSTILL = 5000
-const renewals = new WeakMap<object, () => void>()
-
 /**
  * Brings a file to the server, where it has to go there and is not on its way yet. It carries its state: `failed`, or a
  * `FileId` once it is there. When its turn comes and nobody wants it any more, it stays.
@@ -24,11 +20,17 @@ const renewals = new WeakMap<object, () => void>()
 export function upload(file: FileRecord, wanted = () => true) {
   if (!file.temp || file.FileId) return
   const key = toRaw(file)
-  renewals.get(key)?.()
   const sending = running.get(key) ?? send(file, wanted).finally(() => running.delete(key))
   running.set(key, sending)
   return sending
 }
+
+/** How long an upload may stand still before a save that waits for it has the file sent anew: the line may be back. */
+const STANDSTILL = 5000
+const renewals = new WeakMap<object, () => void>()
+
+/** For nobody but a save: what is slow may seem to stand still, too, and takes longer beside another one. */
+export const renewUpload = (file: FileRecord) => renewals.get(toRaw(file))?.()
 
 async function send(file: FileRecord, wanted: () => boolean) {
   file.failed = false
