@@ -56,11 +56,15 @@ it.each([
 ])('says that %s saves nothing, when it opens and to whoever tries', async (address, name) => {
   const page = await phones.startAs('manager')
   const notice = page.getByRole('status').filter({ hasText: '内容不会保存' })
-  await openPage(page, address)
-  await notice.waitFor()
+  // it passes: on a busy machine it would be gone by the time that somebody asks for it
+  const reads = async (act: Promise<unknown>) => {
+    const isThere = () =>
+      [...document.querySelectorAll('[role=status]')].some((one) => /内容不会保存/.test(one.innerHTML))
+    await Promise.all([page.waitForFunction(isThere), act])
+  }
+  await reads(openPage(page, address))
   await notice.waitFor({ state: 'detached' })
-  await page.getByRole('button', { name }).click()
-  await notice.waitFor()
+  await reads(page.getByRole('button', { name }).click())
   // of the page below it may not be true
   await page.getByRole('button', { name: '返回' }).click()
   expect(await notice.count()).toBe(0)
