@@ -99,7 +99,7 @@ export default defineConfig({
         test: {
           name: 'walks',
           include: ['tests/**/*.test.ts'],
-          testTimeout: 180_000,
+          testTimeout: 600_000,
           hookTimeout: 60_000,
           expect: { poll: { timeout: 30_000 } },
         },

@@ -24,6 +24,7 @@ it('shows a user’s own favourites, and nothing of them to the next one on the 
   const page = await phones.startAs('manager')
   const [removed, added] = ['污染源', '合同管理'].map((name) => page.getByRole('button', { name }))
   await page.getByRole('button', { name: /更多$/ }).click()
+  await added!.waitFor()
   await page.getByRole('button', { name: '设置' }).click()
   await removed!.first().click()
   await added!.click()

@@ -3,8 +3,7 @@ import type { Paging } from '@/components/lists/usePagedList'
 import { groups } from '../server/lib/organisation'
 import { openPage, phones, screen } from './phone'
 
-// on a busy machine this phone is slower still
-it('scrolls through a long list to its last row on a slow phone', { timeout: 600_000 }, async () => {
+it('scrolls through a long list to its last row on a slow phone', async () => {
   const page = await phones.startAs('admin')
   await page.getByRole('button', { name: groups[0]!.GroupName }).click()
   await page.getByRole('button', { name: groups[1]!.GroupName }).click()
