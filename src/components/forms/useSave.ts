@@ -148,7 +148,9 @@ async function keepAgreed<T>(page: Page, sent: Promise<T>) {
   const end = page.onBackPress(() => {
     if (!waits().length) return false
     const stop = (isMeant: boolean) => isMeant && waits().forEach(({ callOff }) => callOff!())
-    page.confirm('照片仍在上传，尚未提交。', '停止提交', '继续等待').then(stop)
+    // an earlier attempt without an answer may have got there
+    const stands = formOf(page).unanswered ? '照片仍在上传。' : '照片仍在上传，尚未提交。'
+    page.confirm(stands, '停止提交', '继续等待').then(stop)
     return true
   })
   // once they are up it is too late: the rest leaves at once
