@@ -3,7 +3,7 @@ import { isUnanswered, silently } from '@/core/http/failure'
 import { usePage, type LivePage } from '@/platform/page'
 import { pageStack } from '@/platform/pageStack'
 import { formOf } from '../forms/form'
-import { nameApart, type FileList, type FileRecord } from './fileList'
+import { nameApart, removeFile, type FileList, type FileRecord } from './fileList'
 import { upload } from './upload'
 
 /** The page's own list of files, to be shown and changed in place. */
@@ -33,6 +33,9 @@ export function useFiles(model: Ref<FileList>, editing = false) {
     await bring(list.slice(list.length - added.length))
   }
 
+  /** Takes one out. A save without an answer may have put it into its record, as a `draft` may. */
+  const drop = (file: FileRecord, draft = false) => removeFile(files.value, file, draft || !!formOf(page).unanswered)
+
   if (editing) {
     // photos of a former run may still have to go to the server
     watch(files, bring, { immediate: true })
@@ -40,5 +43,5 @@ export function useFiles(model: Ref<FileList>, editing = false) {
     page.onShow(() => silently(bring(files.value)))
   }
 
-  return { files, add }
+  return { files, add, drop }
 }
