@@ -132,9 +132,11 @@ it('keeps the place of those who use no finger, through pages, menus and boxes',
   const back = page.getByRole('button', { name: '返回' })
 
   const toDo = page.getByRole('button', { name: '污水处理站鼓风机轴承更换' })
+  // the button of the menu is drawn anew once there is something in it
+  const read = page.waitForResponse('**/GetAffairDetail*')
   await toDo.press('Enter')
+  await read
   const menu = screen(page, '事务详情').getByRole('button', { name: '更多操作' })
-  // it may be pressed before there is anything in it
   await menu.press('Enter')
   await page.getByRole('menu').waitFor()
   // the menu has the focus, and Esc closes it
@@ -163,6 +165,17 @@ it('does once what was pressed in the title bar before the page was there', asyn
   await screen(page, '审批说明').waitFor()
   await page.goBack()
   await help.waitFor()
+})
+
+it('opens a menu that was pressed before there was anything in it', async () => {
+  const page = await phones.startAs('manager')
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/assets/affairs-*.js', (route) => arrived.then(() => route.continue()))
+  await page.getByText('污水处理站鼓风机轴承更换').click()
+  await screen(page, '事务详情').getByRole('button', { name: '更多操作' }).click()
+  arrive()
+  await page.getByRole('menu').waitFor()
 })
 
 it('can be used while pages read; what changes something covers its page, and holds whoever leaves', async () => {
