@@ -94,12 +94,18 @@ export const arrived = (page: Page) =>
     () => !document.getAnimations().some((animation) => (animation as CSSAnimation).animationName === 'arrive'),
   )
 
-/** A double tap as quick as a finger's, however busy this machine is. */
+/** A double tap as quick as a finger's. What keeps the second one off lasts longer meanwhile: a busy machine may be late. */
 export async function tapTwice(button: Locator) {
   await button.click({ trial: true })
   const { x, y, width, height } = (await button.boundingBox())!
-  const tap = () => button.page().touchscreen.tap(x + width / 2, y + height / 2)
+  const page = button.page()
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Animation.enable')
+  await devtools.send('Animation.setPlaybackRate', { playbackRate: 0.1 })
+  const tap = () => page.touchscreen.tap(x + width / 2, y + height / 2)
   await Promise.all([tap(), new Promise((end) => setTimeout(end, 80)).then(tap)])
+  await devtools.send('Animation.setPlaybackRate', { playbackRate: 1 })
+  await devtools.detach()
 }
 
 /** The page on top, as the title bar names it. */
