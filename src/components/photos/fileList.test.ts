@@ -33,49 +33,6 @@ test('a save waits for running uploads', async () => {
   expect(addTempFile).toHaveBeenCalledTimes(2)
 })
 
-// when each attempt gets further, and when it is there
-test.each<[string, [moved?: number, done?: number][]]>([
-  ['goes on where it moves', [[8000, 15_000]]],
-  ['begins anew where it stands still', [[], [11_000, 12_000]]],
-  ['arrives all the same on a slow line', [[undefined, 13_000], []]],
-])('an upload that a save waits for %s', async (_, attempts) => {
-  vi.useFakeTimers()
-  addTempFile.mockImplementation((uri, _, options) => {
-    const [moved, done] = attempts.shift()!
-    if (moved) setTimeout(options!.onProgress!, moved, 0.5)
-    return new Promise((resolve) => done && setTimeout(resolve, done, stored(uri)))
-  })
-  const photo = added('a')
-  upload(photo)
-  await vi.advanceTimersByTimeAsync(10_000)
-  // whoever only comes back to the page does not wait for it
-  upload(photo)
-  expect(addTempFile).toHaveBeenCalledOnce()
-  const ids = getNewIds([photo])
-  await vi.advanceTimersByTimeAsync(15_000)
-  vi.useRealTimers()
-  expect(await ids).toBe('id of a')
-  expect(attempts).toEqual([])
-})
-
-test('an upload that stands still takes two connections at most, however many saves wait for it', async () => {
-  vi.useFakeTimers()
-  const sent: AbortSignal[] = []
-  addTempFile.mockImplementation((uri, _, options) => {
-    sent.push(options!.signal!)
-    return new Promise((resolve) => sent.length === 4 && setTimeout(resolve, 7000, stored(uri)))
-  })
-  const photo = added('a')
-  for (let save = 0; save < 4; save++) {
-    getNewIds([photo])
-    await vi.advanceTimersByTimeAsync(6000)
-  }
-  expect(sent.map(({ aborted }) => aborted)).toEqual([false, true, true, false])
-  await vi.advanceTimersByTimeAsync(6000)
-  vi.useRealTimers()
-  expect(photo.FileId).toBe('id of a')
-})
-
 test('a photo that takes the place of another while some are on their way goes along', async () => {
   const photos = [added('a'), added('wrong')]
   addTempFile.mockImplementationOnce(async (uri) => {

@@ -7,7 +7,7 @@ import type { LocalFile } from '@/platform/device/localFile'
 import { uploads } from '@/platform/notice'
 import { topPage } from '@/platform/pageStack'
 import { shares } from './tileState'
-import { renewUpload, upload } from './upload'
+import { upload } from './upload'
 
 /*
  * A record's list of files, which photo grids and attachment lists show and change in place. A save asks the list itself
@@ -73,7 +73,6 @@ export async function getChanges(files: FileList, kind = '照片'): Promise<File
   if (waiting.length) {
     waits++
     uploads.add(shown)
-    waiting.forEach(renewUpload)
   }
   try {
     // on a slow line the user may add others meanwhile

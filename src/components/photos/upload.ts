@@ -4,8 +4,6 @@ import { quiet } from '@/core/http/loading'
 import { sendOnce } from '@/core/http/saves'
 import { createQueue } from '@/core/queue'
 import { tempFile, type StoredFile } from '@/core/tempFile'
-import type { UploadOptions } from '@/platform/http'
-import { stopwatch } from '@/platform/stopwatch'
 import type { FileRecord } from './fileList'
 import { shares, thumbs } from './tileState'
 
@@ -24,13 +22,6 @@ export function upload(file: FileRecord, wanted = () => true) {
   running.set(key, sending)
   return sending
 }
-
-/** How long an upload may stand still before a save that waits for it has the file sent anew: the line may be back. */
-const STANDSTILL = 5000
-const renewals = new WeakMap<object, () => void>()
-
-/** For nobody but a save: what is slow may seem to stand still, too, and takes longer beside another one. */
-export const renewUpload = (file: FileRecord) => renewals.get(toRaw(file))?.()
 
 async function send(file: FileRecord, wanted: () => boolean) {
   file.failed = false
@@ -58,38 +49,10 @@ const sendInTurn = (file: FileRecord, wanted: () => boolean) =>
   new Promise<StoredFile | undefined>((resolve, reject) =>
     inTurn(() => {
       if (!wanted()) return reject(new Silent('not wanted'))
+      // the photo itself shows how far it is
+      const options = { ...quiet, onProgress: (share: number) => shares.set(file, share) }
       const attributes = file.Attributes ? JSON.parse(file.Attributes) : undefined
-      const send = (named: object) =>
-        sendFirst(file, (options) => tempFile.addTempFile(file.uri!, attributes, { ...quiet, ...options, ...named }))
+      const send = (named: object) => tempFile.addTempFile(file.uri!, attributes, { ...options, ...named })
       return sendOnce(toRaw(file), send).then(resolve, reject)
     }),
   )
-
-/**
- * What stands still is sent once more beside itself. On a slow line it may arrive all the same: what comes first counts.
- * A third attempt takes the place of the second: phones have few connections, and what pages read needs some, too.
- */
-function sendFirst<T>(file: FileRecord, send: (options: UploadOptions) => Promise<T>) {
-  const attempts: AbortController[] = []
-  const end = (first: number) => attempts.splice(first).forEach((attempt) => attempt.abort())
-  let standing = stopwatch()
-  return new Promise<T>((resolve, reject) => {
-    function begin() {
-      end(1)
-      const own = new AbortController()
-      attempts.push(own)
-      standing = stopwatch()
-      // the photo itself shows how far it is
-      const onProgress = (share: number) => {
-        standing = stopwatch()
-        shares.set(file, share)
-      }
-      send({ signal: own.signal, onProgress }).then(resolve, (failure) => own === attempts.at(-1) && reject(failure))
-    }
-    begin()
-    renewals.set(toRaw(file), () => standing() > STANDSTILL && begin())
-  }).finally(() => {
-    renewals.delete(toRaw(file))
-    end(0)
-  })
-}
