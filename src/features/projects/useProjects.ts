@@ -26,8 +26,8 @@ export function useProjects(query: () => object, pageSize: number, settings: { a
       if (!answer) return
       const { result } = answer
       const hasOthers = result.PagingData.some(({ AffairId }) => !projects.find(AffairId))
-      if (isAtTop(page) && (hasOthers || result.TotalRecordCount !== projects.total)) return projects.refreshTop()
       for (const project of result.PagingData) Object.assign(projects.find(project.AffairId) ?? {}, project)
+      if (isAtTop(page) && (hasOthers || result.TotalRecordCount !== projects.total)) return projects.refreshTop()
     }
   }
 
